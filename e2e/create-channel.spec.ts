@@ -79,6 +79,21 @@ test('a search for sources continues after the login that it opened is closed', 
   await expect(searchField).toHaveValue('茶话会');
 });
 
+test.describe('a guest', () => {
+  test.use({ reader: 'guest' });
+
+  test('sees an error instead of the login if the server refuses a search for sources', async ({
+    page,
+    server,
+  }) => {
+    server.control.fail(`${API}/info_source/search`, { code: 998 });
+    await page.goto('/add-source');
+    await expect(page.getByText('加载失败，请重试')).toBeVisible();
+    await page.getByRole('button', { name: '重试' }).click();
+    await expect(page.getByRole('checkbox').first()).toBeVisible();
+  });
+});
+
 test('a channel draft survives a reload, is previewed and confirmed', async ({
   page,
   server,

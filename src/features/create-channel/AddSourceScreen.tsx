@@ -11,11 +11,12 @@ import { useNextPage } from '@/components/loading/use-next-page';
 import { tryAgain } from '@/components/loading/try-again';
 import { useRefetchIfMissing } from '@/components/loading/use-refetch-if-missing';
 import type { InfoSource } from '@/services/api/types/channels';
-import { ApiError, isAuthFailure } from '@/services/http/errors';
+import { ApiError } from '@/services/http/errors';
 import { useInfoSourceSearch } from '@/services/query/search';
 import { joinPages } from '@/services/query/paging';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
 import { remountOnAccountChange } from '@/shell/auth/remount-on-account-change';
+import { needsNoMessage } from '@/shell/toast-failure';
 import { FontWeights } from '@/ui/colors';
 import { HeaderAction } from '@/ui/HeaderAction';
 import { IconSymbol } from '@/ui/IconSymbol';
@@ -234,8 +235,7 @@ function Failure({ error, isSearch, onRetry }: FailureProps) {
       : '加载失败，请重试';
   return (
     <View style={styles.failure}>
-      {/* An auth failure opens the login, which needs no further explanation. */}
-      {!isAuthFailure(error) && (
+      {!needsNoMessage(error) && (
         <ThemedText tone="error_color_5" style={[styles.small, styles.centred]}>
           {text}
         </ThemedText>

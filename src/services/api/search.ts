@@ -43,10 +43,9 @@ export function searchInfoSource({
   limit = 30,
   cursor = '',
 }: InfoSourceSearchRequest) {
-  return publicClient.post<InfoSourceSearchPage>('/api/tidewick/v1/info_source/search', {
-    category,
-    query,
-    limit,
-    cursor,
-  });
+  return publicClient.post<InfoSourceSearchPage>(
+    '/api/tidewick/v1/info_source/search',
+    { category, query, limit, cursor },
+    getGuestOptions(),
+  );
 }
