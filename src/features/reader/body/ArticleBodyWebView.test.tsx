@@ -86,6 +86,8 @@ test('reloads a page that the system ended, and shows a retry button after repea
   jest.mocked(PageView).mockClear();
   await act(async () => fireEvent.press(view.getByRole('button')));
   expect(PageView).toHaveBeenCalled();
-  expect(lose(600_000, true)).not.toBeNull();
+  // Another page may have caused the first crash.
+  expect(lose(600_000, true)).toBeNull();
+  expect(lose(700_000, true)).not.toBeNull();
   now.mockRestore();
 });

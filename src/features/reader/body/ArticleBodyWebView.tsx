@@ -23,6 +23,11 @@ const LOAD_END_WAIT_MS = 1500;
 
 /** The system ends web views to save memory, but rarely twice within this time. */
 const LOSS_GAP_MS = 30_000;
+/**
+ * The same for crashes. All web views share one process, so another page can cause a crash, but
+ * after a shorter time it was probably this one.
+ */
+const CRASH_GAP_MS = 3 * 60_000;
 
 export interface ArticleBodyHandle {
   /** Sends a command to the page, or queues it until the page is ready. */
@@ -130,7 +135,7 @@ export function ArticleBodyWebView({
     lastLoss.current = Date.now();
     // After an earlier loss, a page that crashes or is lost again quickly would probably fail once
     // more, so show an error instead of reloading it.
-    if (gap < (crashed ? Infinity : LOSS_GAP_MS)) {
+    if (gap < (crashed ? CRASH_GAP_MS : LOSS_GAP_MS)) {
       setLoadFailed(true);
       setReportedHeight(0);
       // Scrolls up to the error, which a user far down in the article wouldn't see.
