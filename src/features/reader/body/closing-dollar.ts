@@ -1,11 +1,20 @@
+/** No formula ends with this punctuation, or contains the end of bold text. */
+const NO_FORMULA = /[，。；：、！？]$|\*\*(?:$|[\u2010-\uffef])/;
+/**
+ * Text before a dollar that opens a formula, a price or a stock: Chinese text or a separator. Signs
+ * after "^" or "_" belong to a formula, as in "H^+".
+ */
+const BEFORE_OPENING = /(?:[^^_][-+>]|[,:;&|/(`\u2010-\u2027\u2190-\u21ff\u2e80-\uffef])$/;
+/** In "花费$5M，其中$(a+b)^2$", the text after the first dollar: a number, then Chinese text. */
+const PRICE_AND_TEXT = /^\d[^\\]*[\u2e80-\uffef]/;
+
 /**
  * Whether a dollar sign closes the formula that an earlier one opened. `tex` is the text between
  * them, `next` the text after this one. If not, the earlier dollar belongs to a price or stock
  * ("$5", "$AAPL"), and this one may open a formula.
  */
 export function isClosingDollar(tex: string, next = ''): boolean {
-  if (/^\s|\s$/.test(tex) || /^\d/.test(next)) return false;
-  // In "只要$5万，由$E$得出", the second dollar opens a formula: it is after Chinese text or punctuation
-  // and before a letter.
-  return !(/[,/(\u2010-\u2027\u2e80-\uffef]$/.test(tex) && /^[\w\\]/.test(next));
+  if (/^\s|\s$/.test(tex) || /^\d/.test(next) || NO_FORMULA.test(tex)) return false;
+  if (PRICE_AND_TEXT.test(tex) && /^[-([{|]/.test(next)) return false;
+  return !(BEFORE_OPENING.test(tex) && /^[\w\\]/.test(next));
 }

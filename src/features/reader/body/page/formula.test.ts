@@ -11,6 +11,9 @@ test.each([
   ['买入$AAPL、$TSLA两只股票', []],
   ['买入$AAPL,$TSLA和$NVDA(英伟达)', []],
   ['从$5涨到$6，$5 and $6', []],
+  ['**$TSLA**、**$NVDA**领涨，$BTC→$ETH，$BTC-$ETH，$A股:$B股', []],
+  ['花费$5M，其中$(a+b)^2$和$Na^+$Cl', ['(a+b)^2', 'Na^+']],
+  ['$5\\text{万人}$(含)，$x轴$', ['5\\text{万人}', 'x轴']],
   ['由$\\alpha$和$x_1$得$5万，约$a+b$倍', ['\\alpha', 'x_1', 'a+b']],
   [
     '$\\text{准确率}=\\frac{对}{全部}$，$v_水$，沿$x轴$移动',
@@ -22,7 +25,10 @@ test.each([
   expect(formulasIn(text)).toEqual(formulas);
 });
 
-const text = '一台只要$5万，也有人买$AAPL，能量由$E=mc^2$给出，而$\\text{动量 p}=mv$。'.repeat(20);
+const text =
+  '一台只要$5万，也有人买$AAPL，能量由$E=mc^2$给出，而$\\text{动量 p}=mv$。**$TSLA**、**$NVDA**领涨，$BTC→$ETH，花费$5M，其中$(a+b)^2$。'.repeat(
+    10,
+  );
 
 test('a streamed text is never split inside a formula, and shows no incomplete one', () => {
   const formulas = formulasIn(text);

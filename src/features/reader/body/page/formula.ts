@@ -56,8 +56,9 @@ export function readFormula(text: string, start: number): Formula | undefined {
 }
 
 /**
- * In a text that is still being streamed, replaces closed formulas and code with spaces, and also
- * dollars that don't start a formula. Their characters then can't be taken for open Markdown.
+ * In a text that is still being streamed, replaces closed formulas and code with dots, and also
+ * dollars that don't start a formula. Their characters then can't be taken for open Markdown. Spaces
+ * would end bold text.
  */
 export function maskClosedMarkup(text: string): string {
   const pattern = /(`+)[^`][^]*?\1|\\[^([]|[$\\]/g;
@@ -77,7 +78,7 @@ export function maskClosedMarkup(text: string): string {
         if (close === -1 || close === text.length - 1) continue;
       }
     }
-    masked += text.slice(masked.length, start) + ' '.repeat(pattern.lastIndex - start);
+    masked += text.slice(masked.length, start) + '.'.repeat(pattern.lastIndex - start);
   }
   return masked + text.slice(masked.length);
 }
