@@ -3,6 +3,7 @@ import { useQuery } from '@tanstack/react-query';
 import { getNovelForm } from '@/services/api/articles';
 import { TranslateType, type NovelFormRequest } from '@/services/api/types/articles';
 import type { EntryType } from '@/services/api/types/enums';
+import { AccountChangedError } from '@/services/http/errors';
 
 import { translationStorage, useTranslationStore } from './translation-settings';
 
@@ -44,7 +45,8 @@ export async function getTranslationInfo(article: ArticleRequest): Promise<Trans
     console.log('[getTranslationInfo] 提取的翻译信息:', info);
     return info;
   } catch (error) {
-    console.error('[getTranslationInfo] Error:', error);
+    if (!(error instanceof AccountChangedError))
+      console.error('[getTranslationInfo] Error:', error);
     return UNTRANSLATED;
   }
 }

@@ -12,7 +12,7 @@ import { queryClient } from '@/services/query/query-client';
 
 import { playerService } from '../player/player';
 import { AuthProvider } from './AuthProvider';
-import { leaveAccount } from './last-account';
+import { enterAccount, leaveAccount } from './last-account';
 import { useAuth } from './use-auth';
 
 jest.mock('@/platform/storage/secure-store', () => {
@@ -169,17 +169,31 @@ test('a logout deletes all data of the account, even if the server call fails', 
 test('a late logout response does not end a new login', async () => {
   await storeLogin(LIN);
   const auth = await start();
+  const openLogin = jest.fn();
+  auth.current.setNavigateToLogin(openLogin);
   let respond = () => {};
   jest
     .mocked(logout)
     .mockReturnValueOnce(new Promise((resolve) => (respond = () => resolve(null))));
   const loggingOut = auth.current.logout();
   await act(expireLogin);
+  // The user has left on purpose.
+  expect(openLogin).not.toHaveBeenCalled();
   // The new login has only tokens, no user info yet.
   await storeLogin(ZHOU);
   respond();
   await act(() => loggingOut);
   expect(hasValidToken()).toBe(true);
+  await act(expireLogin);
+  expect(openLogin).toHaveBeenCalledTimes(1);
+});
+
+test('a login of which only the tokens were stored deletes the data of the last account', async () => {
+  enterAccount(LIN.uid);
+  queryClient.setQueryData(['mine'], 'read by lin');
+  await storeLogin(ZHOU);
+  await start();
+  expect(queryClient.getQueryData(['mine'])).toBeUndefined();
 });
 
 test('deleting an account ends the login, even if the secure store fails', async () => {

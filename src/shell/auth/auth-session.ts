@@ -8,6 +8,7 @@ import { setOnTokenExpiredListener } from '@/services/http/token-expired';
 import {
   clearTokens,
   getCachedUserInfo,
+  getUserId,
   hasValidToken,
   initTokenCache,
   saveUserInfo,
@@ -33,6 +34,8 @@ export function createAuthSession() {
   let navigateToLogin: Action | null = null;
   let lastHandledUid: string | null = null;
   let userFetched = false;
+  /** While the user logs out, an expired login must not open the login screen. */
+  let isLoggingOut = false;
   /**
    * Incremented on every local change of the user. Responses requested before the change are
    * ignored.
@@ -48,7 +51,9 @@ export function createAuthSession() {
     }
     if (hasValidToken()) {
       const user = getCachedUserInfo();
-      if (user) enterAccount(user.uid);
+      // If the app was killed right after the login, only the tokens are stored.
+      const uid = user?.uid ?? getUserId();
+      if (uid) enterAccount(uid);
       store.setState({ user, hasTokens: true });
       void refreshUser().then(resumeGuestBinding);
     }
@@ -132,7 +137,10 @@ export function createAuthSession() {
     });
   }
 
-  const logout = () => endLoginAfter(logoutOnServer().catch(() => {}));
+  const logout = () => {
+    isLoggingOut = true;
+    return endLoginAfter(logoutOnServer().catch(() => {})).finally(() => (isLoggingOut = false));
+  };
   const deleteAccount = () => endLoginAfter(destroyAccount());
 
   return {
@@ -145,7 +153,7 @@ export function createAuthSession() {
     start(): () => void {
       setOnTokenExpiredListener(() => {
         forgetUser();
-        navigateToLogin?.();
+        if (!isLoggingOut) navigateToLogin?.();
       });
       const stopWatchingNetwork = onNetworkChange((connected) => {
         if (!connected || store.getState().isLoading || !hasValidToken()) return;
