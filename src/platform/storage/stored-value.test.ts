@@ -64,6 +64,8 @@ test('a broken state of a persisted store counts as missing', async () => {
     await keyValueStore.setItem(KEY, broken);
     expect(await storedState({}).getItem(KEY)).toBeNull();
   }
+  await keyValueStore.setItem(KEY, '{"state":{"queue":null,"tab":0},"version":1}');
+  expect(await storedState({}).getItem(KEY)).toEqual({ state: { tab: 0 }, version: 1 });
 });
 
 test('changes made before the stored state has been read are merged into it', async () => {

@@ -77,17 +77,19 @@ export function asJson<T>(read: (stored: unknown) => T | undefined): StoredForma
 }
 
 /**
- * Storage for a persisted zustand store. A corrupt or unreadable state counts as missing.
+ * Storage for a persisted zustand store. A corrupt or unreadable state counts as missing, and so
+ * does a null field, which would replace the store's default.
  * Nothing is written until the stored state has been read; changes made before that are then merged
  * into it.
  */
 export function storedState<S extends object>(initialState: S): PersistStorage<S> {
   const isRecord = (value: unknown) => typeof value === 'object' && value !== null;
-  const format = asJson((stored) =>
-    isRecord(stored) && isRecord((stored as StorageValue<S>).state)
-      ? (stored as StorageValue<S>)
-      : undefined,
-  );
+  const format = asJson((stored) => {
+    const value = stored as StorageValue<S> | null;
+    if (!isRecord(value?.state)) return undefined;
+    const fields = Object.entries(value!.state).filter(([, field]) => field !== null);
+    return { ...value, state: Object.fromEntries(fields) as S };
+  });
   const valueFor = (name: string) => storedValue(name, format, null);
   let isRead = false;
   let lastState = initialState;
