@@ -86,6 +86,19 @@ test('a logout discards the unsent change, even if the same user logs in again',
   mockResponse('/save_list', () => Promise.reject(new AccountChangedError()));
   await expect(voiceListSaver.saveNow(createList())).rejects.toThrow();
   expect(await voiceListSaver.hasUnsaved()).toBe(false);
+
+  // The same for a change that waits behind another request.
+  const slow = pending();
+  mockResponse('/save_list', () => slow.promise);
+  const [first, second] = [createList('a'), createList('b')].map(voiceListSaver.saveNow);
+  setDeviceOwner(null);
+  await voiceListSaver.discard();
+  await logIn('other');
+  slow.resolve({});
+  await expect(first).rejects.toThrow();
+  await expect(second).rejects.toThrow();
+  await logIn('reader');
+  expect(await voiceListSaver.hasUnsaved()).toBe(false);
   resetTransport();
 });
 

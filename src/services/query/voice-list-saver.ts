@@ -1,8 +1,7 @@
 import { asText, storedValue } from '@/platform/storage/stored-value';
-import { createTaskQueue } from '@/platform/task-queue';
 import type { VoiceEntries } from '@/services/api/types/voice';
 import { saveVoiceList } from '@/services/api/voice';
-import { getCurrentAccount } from '@/services/http/account-work';
+import { createAccountQueue, getCurrentAccount } from '@/services/http/account-work';
 import { AccountChangedError } from '@/services/http/errors';
 import { getUserId } from '@/services/http/token-store';
 
@@ -22,7 +21,7 @@ class VoiceListSaver {
   private waitingList: VoiceEntries | null = null;
   private changeCount = 0;
   /** Requests run one after another, so that an older list can't arrive last. */
-  private readonly enqueue = createTaskQueue();
+  private readonly enqueue = createAccountQueue();
 
   /** Debounced: sends only the last of several lists. */
   save = (list: VoiceEntries): void => {
