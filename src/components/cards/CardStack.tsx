@@ -2,6 +2,7 @@ import {
   useEffect,
   useEffectEvent,
   useImperativeHandle,
+  useRef,
   useState,
   type ReactElement,
   type ReactNode,
@@ -30,6 +31,7 @@ import { announce } from '@/ui/announce';
 import { StackActionsContext, createStackActions } from './stack-actions';
 import { PressGuardContext, useDragGuard } from './press-guard';
 import {
+  CARDS_AHEAD,
   getLandingIndex,
   spaceBelowCard,
   mountedCards,
@@ -148,14 +150,30 @@ export function CardStack<Item>({
   });
   useEffect(() => clampToLastCard(), [last]);
 
+  const isReturning = useRef(false);
   useImperativeHandle(ref, () => ({
     scrollToStart: () => {
       const previous = current.get();
       current.set(0);
-      position.set(withTiming(0, SETTLE));
+      if (previous <= CARDS_AHEAD) position.set(withTiming(0, SETTLE));
+      else isReturning.current = true;
       if (previous !== 0) changeTo(previous, 0);
     },
   }));
+  // From far below, the animation starts at the last of the first cards, and only in the next frame,
+  // when their animated styles work. Until then, the previous card stays visible.
+  const returnToStart = useEffectEvent(() => {
+    if (!isReturning.current) return;
+    isReturning.current = false;
+    // The user may already have moved to another card.
+    if (current.get() !== 0) return;
+    position.set(CARDS_AHEAD * step);
+    position.set(withTiming(0, SETTLE));
+  });
+  useEffect(() => {
+    const frame = requestAnimationFrame(() => returnToStart());
+    return () => cancelAnimationFrame(frame);
+  }, [currentCard]);
 
   const gesture = Gesture.Pan()
     .activeOffsetY([-DRAG_START, DRAG_START])
@@ -195,6 +213,10 @@ export function CardStack<Item>({
       scheduleOnRN(unblockPresses);
     });
 
+  const { index: currentIndex, previous } = currentCard;
+  const shownCards = mountedCards(currentIndex, previous, items.length);
+  if (previous > currentIndex + CARDS_AHEAD && previous <= last) shownCards.push(previous);
+
   const footerStyle = useAnimatedStyle(() => ({
     opacity: last < 1 ? 1 : interpolate(position.get() / step, [last - 0.5, last], [0, 1], 'clamp'),
   }));
@@ -210,7 +232,7 @@ export function CardStack<Item>({
           )}
           <GestureDetector gesture={gesture}>
             <View collapsable={false} {...arrowKeyStackProps('卡片', moveBy)} style={styles.cards}>
-              {mountedCards(currentCard.index, currentCard.previous, items.length).map((index) => {
+              {shownCards.map((index) => {
                 const item = items[index]!;
                 return (
                   <StackedCard
@@ -219,8 +241,8 @@ export function CardStack<Item>({
                     position={position}
                     step={step}
                     height={cardHeight}
-                    isReachable={index <= currentCard.index + 1}
-                    isCurrent={index === currentCard.index}
+                    isReachable={index <= currentIndex + 1}
+                    isCurrent={index === currentIndex}
                   >
                     {renderCard(item, index, cardHeight)}
                   </StackedCard>

@@ -11,6 +11,9 @@ export const spaceBelowCard = (peek = PEEK) => peek + GAP;
  */
 const MOMENTUM_TIME = 0.15;
 
+/** How many cards after the current one are mounted. */
+export const CARDS_AHEAD = 3;
+
 /** Distance between the positions of two neighbouring cards. */
 export const getCardStep = (height: number, peek = PEEK) => height - peek;
 
@@ -54,7 +57,7 @@ export function mountedCards(
   current: number,
   previous: number,
   count: number,
-  cardsAhead = 3,
+  cardsAhead = CARDS_AHEAD,
 ): number[] {
   const first = Math.max(0, Math.min(current - 1, previous));
   const end = Math.min(count, current + cardsAhead + 1);
