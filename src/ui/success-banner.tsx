@@ -1,6 +1,8 @@
 import { useNavigation } from 'expo-router';
 import { useEffect, useState } from 'react';
 
+import { useIsMounted } from '@/platform/use-is-mounted';
+
 import { Banner } from './Banner';
 import { toast } from './toast';
 
@@ -16,14 +18,15 @@ interface SuccessBannerOptions {
 
 /**
  * Shows a screen's success messages in a banner that hides by itself. If the user has left the
- * screen or opened another one on top, a toast is shown instead.
+ * screen or this part of it, or opened another screen on top, a toast is shown instead.
  */
 export function useSuccessBanner({ restartsForSameText = false }: SuccessBannerOptions = {}) {
   const navigation = useNavigation();
+  const isMounted = useIsMounted();
   const [shown, setShown] = useState({ text: '', messageId: 0 });
   return {
     showBanner: (text: string) => {
-      if (!navigation.isFocused()) return toast.text(text);
+      if (!isMounted() || !navigation.isFocused()) return toast.text(text);
       setShown((before) =>
         before.text === text && !restartsForSameText
           ? before
