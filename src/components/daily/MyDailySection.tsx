@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { type ComponentProps, memo, type Ref, useEffect, useRef } from 'react';
+import { type ComponentProps, memo, type Ref, useDeferredValue, useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { LoadFailed } from '@/components/loading/LoadFailed';
@@ -73,6 +73,9 @@ function Briefings({ isRefreshing }: { isRefreshing: boolean }) {
   const { width: pageWidth } = useColumn();
   const { cardWidth, slotWidth } = computeCardLayout(pageWidth);
   const rangeKey = `${isOn} ${getDateKey(lastDay)}`;
+  const selectedStop = isOn ? selected : 0;
+  // The first frame needs only the cards in sight, so that the app starts faster.
+  const rendersAll = useDeferredValue(true, false);
 
   const isMissing = list.isError || (!list.data && !list.isFetching);
   useRefetchIfMissing(isMissing, list.refetch);
@@ -164,13 +167,15 @@ function Briefings({ isRefreshing }: { isRefreshing: boolean }) {
           ref={carousel}
           interval={slotWidth}
           inset={PAGE_MARGIN}
-          initialStop={isOn ? selected : 0}
+          initialStop={selectedStop}
           scrollEnabled={isOn}
           onMove={(index) => dispatch({ type: 'select', index })}
           onStopVisible={reportView}
         >
           {days.map((day, index) =>
-            mayBeOutdated(day) ? (
+            !rendersAll && Math.abs(index - selectedStop) > 1 ? (
+              <View key={day.date.toISOString()} style={{ width: slotWidth }} />
+            ) : mayBeOutdated(day) ? (
               <DailyCardPlaceholder key={day.date.toISOString()} width={cardWidth} />
             ) : (
               <DayCard
