@@ -221,16 +221,19 @@ test('opening an article from a long reading history requests only the first pag
     queryKeys.readingHistory.list(),
     withoutItems<{ id: string }>(({ id }) => id === 'a1'),
   );
-  responses[1]!.resolve({ list: createItems('e2', 'd2', 'a1'), total: 5 });
+  responses[1]!.resolve({ list: createItems('e2', 'd2', 'a1'), total: 5, has_more: true });
   await settle();
-  responses[0]!.resolve({ list: createItems('d2', 'a1', 'b1'), total: 5 });
+  responses[0]!.resolve({ list: createItems('d2', 'a1', 'b1'), total: 5, has_more: true });
   await settle();
   expect(getIds()).toEqual(['e2 d2 b1 c1', '']);
   expect(requestsTo('/history/list')).toEqual([{ limit: 20 }, { limit: 20 }]);
 
-  unmountList();
-  void reportOpened({ entry_id: 'b', entry_type: 7 });
+  // Another device has cleared the history.
+  mockResponse('/history/list', () => ({ list: createItems('c2'), total: 1 }));
+  void reportOpened({ entry_id: 'c', entry_type: 7 });
   await settle();
-  expect(getIds()).toEqual(['e2 d2 b1 c1']);
+  expect(getIds()).toEqual(['c2']);
+
+  unmountList();
   queryClient.clear();
 });

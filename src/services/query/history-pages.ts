@@ -44,7 +44,7 @@ export function withoutItems<Item, Page extends CountedPage<Item> = HistoryPage<
  * `requestedFor` is the list at the time of the request: what was deleted since then stays deleted.
  */
 export function withFirstPage<Item extends { id: string; entry_id: string }>(
-  { items, total }: HistoryPage<Item>,
+  response: HistoryPage<Item>,
   requestedFor: InfiniteData<HistoryPage<Item>>,
 ): Patch<InfiniteData<HistoryPage<Item>>> {
   const getIds = ({ pages }: InfiniteData<HistoryPage<Item>>) =>
@@ -54,16 +54,20 @@ export function withFirstPage<Item extends { id: string; entry_id: string }>(
     // The list has been cleared.
     if (data.pages.length < 2) return data;
     const ids = getIds(data);
-    const first = items.filter(({ id }) => ids.has(id) || !earlierIds.has(id));
-    // A moved entry has a new `id`.
-    const moved = new Set(first.map(({ entry_id }) => entry_id));
+    const first = response.items.filter(({ id }) => ids.has(id) || !earlierIds.has(id));
+    const total = response.total - (response.items.length - first.length);
+    // The response is the whole list, for example because another device has cleared the history.
+    if (!response.hasMore) {
+      return { pages: [{ ...response, items: first, total }], pageParams: [undefined] };
+    }
+    const firstIds = new Set(first.map(({ id }) => id));
+    // The server moves an entry by deleting its record and adding a new one.
+    const moved = new Set(first.filter(({ id }) => !ids.has(id)).map(({ entry_id }) => entry_id));
     return mapPages<HistoryPage<Item>>((page) => {
-      const others = page.items.filter(({ entry_id }) => !moved.has(entry_id));
-      return {
-        ...page,
-        items: page === data.pages[0] ? [...first, ...others] : others,
-        total: total - (items.length - first.length),
-      };
+      const others = page.items.filter(
+        ({ id, entry_id }) => !firstIds.has(id) && !moved.has(entry_id),
+      );
+      return { ...page, items: page === data.pages[0] ? [...first, ...others] : others, total };
     })(data);
   };
 }
