@@ -66,9 +66,7 @@ export function SubscribedChannels({ initialEditMode = false }: { initialEditMod
   const groupSheet = useRef<BottomSheetModalHandle>(null);
   const statusSheet = useRef<BottomSheetModalHandle>(null);
 
-  const isDefaultList = order === UserSubscribeSortType.RecentlyUpdated && !isFiltering(filter);
-  // Without a request, the list shares its cached response with the subscribe tab.
-  const list = useSubscriptionList(isDefaultList ? undefined : toListRequest(order, filter));
+  const list = useSubscriptionList(toListRequest(order, filter));
   useRefetchOnReturn(list.refetch, { atFirst: true });
   const { confirm, ConfirmDialogHolder } = useConfirmDialog();
   const { activating, activated, activate } = useChannelActivation(

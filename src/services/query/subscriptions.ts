@@ -1,6 +1,7 @@
 import {
   useMutation,
   useQuery,
+  useQueryClient,
   type MutationFunctionContext,
   type QueryClient,
 } from '@tanstack/react-query';
@@ -41,20 +42,27 @@ import { syncChannelSubscriptionStatus } from './sync-channel-subscription';
 const fetchList = async (request: SubscriptionListRequest): Promise<SubscriptionListResponse> =>
   (await listUserSubscribe(request)) ?? {};
 
+const DEFAULT_ORDER = UserSubscribeSortType.RecentlyUpdated;
+
 /** The user's subscribed channels and groups, in the server's order. */
 export function useSubscriptionList(
   filterOrEnabled?: SubscriptionListRequest | boolean,
   enabled = true,
 ) {
+  const cache = useQueryClient();
   const isFlag = typeof filterOrEnabled === 'boolean';
   const filter = isFlag ? undefined : filterOrEnabled;
+  const defaultKey = queryKeys.subscriptions.list();
+  const { sort_type: order = DEFAULT_ORDER, ...conditions } = filter ?? {};
+  const isDefaultList = order === DEFAULT_ORDER && Object.keys(conditions).length === 0;
   return useQuery({
     queryKey: queryKeys.subscriptions.list(filter),
-    queryFn: () =>
-      fetchList({
-        ...filter,
-        sort_type: filter?.sort_type ?? UserSubscribeSortType.RecentlyUpdated,
-      }),
+    queryFn: () => fetchList({ ...conditions, sort_type: order }),
+    // "我的订阅" starts with the subscribe tab's list. It has its own copy, because a refetch of the
+    // tab's list would reset the tab.
+    initialData: () =>
+      isDefaultList ? cache.getQueryData<SubscriptionListResponse>(defaultKey) : undefined,
+    initialDataUpdatedAt: () => cache.getQueryState(defaultKey)?.dataUpdatedAt,
     enabled: isFlag ? filterOrEnabled : enabled,
     select: (response) => response.user_subscribes ?? [],
     ...cacheStrategies.subscriptions,
