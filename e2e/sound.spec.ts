@@ -65,16 +65,25 @@ test('an article plays before it has loaded completely, waits for the rest, and 
 
 test('in a browser that can’t play MP3 in parts, speech plays when it is complete', async ({
   page,
+  server,
 }) => {
   await page.addInitScript(() => {
     MediaSource.isTypeSupported = () => false;
   });
+  server.control.disturbStream(SPEECH_PATH, 'break', 2);
   await playFeed(page);
   await expectSound(page);
+  const release = server.control.hold(SPEECH_PATH);
+  await server.control.waitFor(SPEECH_PATH, 2, 30_000);
+  const interruptedAt = await position(page);
+
+  // The interrupted track continues at its position, but the next one starts at its beginning.
+  await button(page, '下一篇').click();
+  release();
+  await expectSound(page);
+  expect(await position(page)).toBeLessThan(interruptedAt);
   await button(page, '暂停').click();
   await expectSilence(page);
-  await button(page, '下一篇').click();
-  await expectSound(page);
 });
 
 test('after ten quick skips, the visible article is the one that plays', async ({

@@ -67,6 +67,8 @@ class ElementSound implements Sound {
     this.audio.pause();
     this.audio.removeAttribute('src');
     this.audio.load();
+    // Browsers keep a position that was set before the audio could load, also for the next track.
+    this.audio.currentTime = 0;
     if (this.url.startsWith('blob:')) URL.revokeObjectURL(this.url);
   }
 
