@@ -16,11 +16,19 @@ import type { WebViewProps } from './web-view';
 /** For pages given as `html`. Without `allow-same-origin`, they have no access to the app. */
 const OWN_PAGE_SANDBOX = 'allow-scripts';
 
-/** Reports where the element is that has got the focus by the Tab key. */
-const REPORT_FOCUS_SCRIPT = `addEventListener('focusin', ({ target }) => {
-  const { top, height } = target.getBoundingClientRect();
-  if (target.matches(':focus-visible')) parent.postMessage({ focused: { top, height } }, '*');
-});`;
+/**
+ * Reports where the element is that has got the focus by the Tab key, but not again when the window
+ * regains the focus.
+ */
+const REPORT_FOCUS_SCRIPT = `{
+  let last;
+  addEventListener('focusin', ({ target }) => {
+    if (target === last) return;
+    last = target;
+    const { top, height } = target.getBoundingClientRect();
+    if (target.matches(':focus-visible')) parent.postMessage({ focused: { top, height } }, '*');
+  });
+}`;
 
 /** Scrolls to a part of an iframe. Safari doesn't do so when the focus moves inside the iframe. */
 function scrollToPart(frame: HTMLElement, { top, height }: { top: number; height: number }) {
