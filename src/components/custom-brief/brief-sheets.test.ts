@@ -12,7 +12,6 @@ function setUp() {
   const events: CloseEvent[] = [];
   const handles = (['form', 'panel'] as const).map((name) => {
     const waiting: (() => void)[] = [];
-    let ignoresDismiss = false;
     let closing: NodeJS.Timeout | undefined;
     const close = () => {
       closing = undefined;
@@ -24,17 +23,15 @@ function setUp() {
       present: () => void open.push(name),
       dismiss: () => {
         if (!open.includes(name)) return;
-        if (!ignoresDismiss) closing ??= setTimeout(close, SLIDE);
+        closing ??= setTimeout(close, SLIDE);
         return new Promise<void>((resolve) => void waiting.push(resolve));
       },
-      ignoreDismiss: (ignores: boolean) => (ignoresDismiss = ignores),
     };
     sheets.switcher.attach(name, handle);
     return handle;
   });
   sheets.onClose((event) => events.push(event));
-  const [form, panel] = handles;
-  return { sheets, open, events, form: form!, panel: panel! };
+  return { sheets, open, events, panel: handles[1]! };
 }
 
 const pass = (time = 0) => jest.advanceTimersByTimeAsync(time);
@@ -96,21 +93,6 @@ test('a failed brief closes its progress, but not a form that is being edited', 
   sheets.fail();
   await pass(1000);
   expect(open).toEqual(['form']);
-});
-
-test('repeats dismiss if a sheet ignores it, without closing a sheet opened since', async () => {
-  const { sheets, open, form } = setUp();
-  sheets.beginEdit();
-  await pass();
-  form.ignoreDismiss(true);
-  void sheets.dismiss();
-  await pass(100);
-  form.ignoreDismiss(false);
-  sheets.showReuse();
-  await pass(20 + SLIDE);
-  expect(open).toEqual(['panel']);
-  await pass(1000);
-  expect(open).toEqual(['panel']);
 });
 
 test('while sheets are changing, the last call wins', async () => {

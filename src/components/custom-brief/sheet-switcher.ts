@@ -1,14 +1,5 @@
 import type { BottomSheetModalHandle } from '@/ui/BottomSheetModal';
 
-/** In milliseconds. @gorhom/bottom-sheet may ignore `dismiss` while a sheet is still opening. */
-const DISMISS_RETRY_DELAYS = [120, 400];
-
-async function dismissWithRetries(sheet: BottomSheetModalHandle): Promise<void> {
-  const retries = DISMISS_RETRY_DELAYS.map((wait) => setTimeout(() => void sheet.dismiss(), wait));
-  await sheet.dismiss();
-  retries.forEach(clearTimeout);
-}
-
 /** Opens one of several sheets at a time; the next one waits until the previous one has closed. */
 export class SheetSwitcher<Name extends string> {
   private readonly sheets = new Map<Name, BottomSheetModalHandle>();
@@ -43,7 +34,7 @@ export class SheetSwitcher<Name extends string> {
     const sheet = this.sheets.get(name);
     this.openSheet = null;
     if (!sheet) return;
-    const closed = dismissWithRetries(sheet).then(() => void this.closing.delete(name));
+    const closed = Promise.resolve(sheet.dismiss()).then(() => void this.closing.delete(name));
     this.closing.set(name, closed);
   }
 }
