@@ -129,9 +129,8 @@ test('the next user sees no data of the previous one, and a guest’s screens up
   );
   await expect(button(page, '已订阅')).toBeVisible();
 
-  // Another pending request could open the login first.
-  await server.control.waitForIdle();
-  server.control.endLogins();
+  // Only this request fails, so that no other one can report the ended login first.
+  server.control.fail('*/collections/add', { code: 998 });
   await button(page, '收藏').click();
   await logInByCode(page, '13900139007');
   await expect(button(page, '订阅')).toBeVisible();
