@@ -99,7 +99,7 @@ function Frame({
       channel.current = port;
     }
     function showFocus({ source, data }: MessageEvent) {
-      if (!frame.current || source !== frame.current.contentWindow || !data.focused) return;
+      if (!frame.current || source !== frame.current.contentWindow || !data?.focused) return;
       scrollToPart(frame.current, data.focused);
     }
     window.addEventListener('message', connect);
