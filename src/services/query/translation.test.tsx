@@ -1,5 +1,7 @@
 import { act, waitFor } from '@testing-library/react-native';
 
+import { AccountChangedError } from '@/services/http/errors';
+
 import { mockResponse, renderWithCache, resetTransport } from './test-transport';
 import {
   useClearTranslationSettings,
@@ -52,6 +54,15 @@ test('the translation settings of the last article are stored, restored after a 
   await act(result.current.restore);
   expect(useTranslationStore.getState()).toMatchObject({ translatable: false, translateType: 0 });
   expect(await translationStorage.getLanguages()).toEqual({});
+});
+
+test('a logout during the request changes no settings, and is no error', async () => {
+  mockResponse('/novel_form/get', () => Promise.reject(new AccountChangedError()));
+  useTranslationStore.setState({ translatable: true });
+  const { result } = renderWithCache(() => useTranslationInfo('a', 7));
+  await waitFor(() => expect(result.current.isError).toBe(true));
+  expect(useTranslationStore.getState().translatable).toBe(true);
+  expect(console.error).not.toHaveBeenCalled();
 });
 
 test('requests nothing without an article id', () => {

@@ -45,8 +45,9 @@ export async function getTranslationInfo(article: ArticleRequest): Promise<Trans
     console.log('[getTranslationInfo] 提取的翻译信息:', info);
     return info;
   } catch (error) {
-    if (!(error instanceof AccountChangedError))
-      console.error('[getTranslationInfo] Error:', error);
+    // Otherwise the next user's settings would be overwritten.
+    if (error instanceof AccountChangedError) throw error;
+    console.error('[getTranslationInfo] Error:', error);
     return UNTRANSLATED;
   }
 }
