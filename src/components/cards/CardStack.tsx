@@ -150,6 +150,7 @@ export function CardStack<Item>({
   });
   useEffect(() => clampToLastCard(), [last]);
 
+  /** `scrollToStart` was called far below, and its animation hasn't started yet. */
   const isReturning = useRef(false);
   useImperativeHandle(ref, () => ({
     scrollToStart: () => {
@@ -163,7 +164,6 @@ export function CardStack<Item>({
   // From far below, the animation starts at the last of the first cards, and only in the next frame,
   // when their animated styles work. Until then, the previous card stays visible.
   const returnToStart = useEffectEvent(() => {
-    if (!isReturning.current) return;
     isReturning.current = false;
     // The user may already have moved to another card.
     if (current.get() !== 0) return;
@@ -171,6 +171,7 @@ export function CardStack<Item>({
     position.set(withTiming(0, SETTLE));
   });
   useEffect(() => {
+    if (!isReturning.current) return;
     const frame = requestAnimationFrame(() => returnToStart());
     return () => cancelAnimationFrame(frame);
   }, [currentCard]);

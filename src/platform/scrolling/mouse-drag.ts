@@ -4,7 +4,7 @@ const DRAG_START = 6;
 const FLICK_SPEED = 0.3;
 /** A release has no speed if the mouse hasn't moved for this long, in milliseconds. */
 const HOLD_TIME = 100;
-/** Safari's smooth scrolls take at most 0.2 seconds. In milliseconds. */
+/** A smooth scroll has ended after this time, in milliseconds. Safari's take at most 200. */
 const LONGEST_SCROLL = 300;
 
 /**

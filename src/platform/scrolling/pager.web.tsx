@@ -15,9 +15,7 @@ import { StyleSheet, View } from 'react-native';
 import { dragWithMouse } from './mouse-drag';
 import { PageChangeTracker } from './page-change-tracker';
 import type { PagerProps } from './pager';
-
-/** Scrolling has ended after this time without a scroll event, in milliseconds. */
-const SCROLL_IDLE_TIME = 100;
+import { SCROLL_IDLE_TIME } from './scroll-phases';
 
 const KEY_STEPS: Record<string, number> = { ArrowLeft: -1, ArrowRight: 1 };
 
