@@ -1,7 +1,14 @@
 import type { Page } from '@playwright/test';
 
 import { expect, test } from './fixtures';
-import { doubleTap, horizontalSwipe, touch, touchesEnabled } from './touch';
+import {
+  doubleTap,
+  horizontalSwipe,
+  touch,
+  touchAtOnce,
+  touchesEnabled,
+  verticalSwipe,
+} from './touch';
 
 test.use({ build: 'dist/kit' });
 
@@ -41,6 +48,32 @@ test('a sheet that is closed before it has slid in disappears, and can open agai
     await page.keyboard.press('Escape');
     await expect(title).toHaveCount(0);
   }
+});
+
+test('a sheet closes whatever a finger does meanwhile', async ({ page }) => {
+  const title = page.getByText('阅读设置');
+  const session = await page.context().newCDPSession(page);
+  // So that the sheet is still sliding in when touches work again.
+  await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+  for (const visibleHeight of [20, 60, 100]) {
+    await press(page, '打开弹层');
+    await page.waitForFunction((height) => {
+      const sheet = document.querySelector('[role=dialog]');
+      return sheet && sheet.getBoundingClientRect().top < innerHeight - height;
+    }, visibleHeight);
+    await touchAtOnce(page, verticalSwipe(850, 700));
+    await expect(title).toBeInViewport({ ratio: 1 });
+    await page.getByRole('button', { name: '关闭' }).last().click();
+    await expect(title).toHaveCount(0);
+  }
+
+  await press(page, '打开一秒');
+  await expect(title).toBeInViewport({ ratio: 1 });
+  const slowDrag = Array.from({ length: 60 }, (_, step): [number, number] => [200, 780 + step]);
+  const drag = touch(page, slowDrag);
+  await expect(page.getByText('一秒已过')).toBeVisible();
+  await expect(title).toHaveCount(0);
+  await drag;
 });
 
 test('a sheet whose content changes while it closes disappears, and can open again', async ({

@@ -6,9 +6,16 @@ import { expect, type Locator, type Page } from '@playwright/test';
  */
 export const touchesEnabled = (page: Page) => expect(page.getByTestId('tap-shield')).toHaveCount(0);
 
+type Finger = [number, number][];
+
 /** Moves one or more fingers over the screen. Each finger is a list of points. */
-export async function touch(page: Page, ...fingers: [number, number][][]) {
+export async function touch(page: Page, ...fingers: Finger[]) {
   await touchesEnabled(page);
+  await touchAtOnce(page, ...fingers);
+}
+
+/** Like `touch`, for a user who doesn't wait. */
+export async function touchAtOnce(page: Page, ...fingers: Finger[]) {
   const session = await page.context().newCDPSession(page);
   const points = (step: number) =>
     fingers.map((finger, id) => ({ id, x: finger[step]![0], y: finger[step]![1] }));

@@ -186,6 +186,16 @@ function Sheets() {
           requestAnimationFrame(() => small.current?.dismiss());
         }}
       />
+      <Button
+        label="打开一秒"
+        onPress={() => {
+          small.current?.present();
+          setTimeout(async () => {
+            await small.current?.dismiss();
+            toast.text('一秒已过');
+          }, 1000);
+        }}
+      />
       <ChangingSheet />
       <BottomSheetModal ref={small} title="阅读设置">
         <ThemedText>弹层的高度随内容变化。</ThemedText>

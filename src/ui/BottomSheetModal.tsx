@@ -1,14 +1,18 @@
 import {
+  ANIMATION_SOURCE,
+  ANIMATION_STATUS,
   BottomSheetHandle,
   BottomSheetModal as Sheet,
   KEYBOARD_STATUS,
   useBottomSheet,
   useBottomSheetInternal,
   useBottomSheetModalInternal,
+  useGestureEventsHandlersDefault,
   type BottomSheetBackdropProps,
   type BottomSheetBackgroundProps,
   type BottomSheetHandleProps,
   type BottomSheetModalProps as SheetProps,
+  type GestureEventsHandlersHookType,
 } from '@gorhom/bottom-sheet';
 import { usePortal } from '@gorhom/portal';
 import {
@@ -101,6 +105,57 @@ const UNTITLED = '弹窗';
  * everything that waits for `dismiss()` would wait that long.
  */
 const SLIDE_ANIMATION = { duration: 250, easing: Easing.out(Easing.exp) };
+
+/**
+ * The library's drag handlers, with additions for a sheet that also moves by itself. Without them it
+ * could stay where the finger leaves it, or never close again.
+ */
+const useDragHandlers: GestureEventsHandlersHookType = () => {
+  const { handleOnStart, handleOnChange, handleOnEnd, handleOnFinalize } =
+    useGestureEventsHandlersDefault();
+  const { animatedAnimationState, animatedPosition, animateToPosition, stopAnimation } =
+    useBottomSheetInternal();
+  const hasStoppedAnimation = useSharedValue(false);
+  const isAnimating = () => {
+    'worklet';
+    return animatedAnimationState.get().status === ANIMATION_STATUS.RUNNING;
+  };
+  const isClosing = () => {
+    'worklet';
+    return isAnimating() && animatedAnimationState.get().nextIndex === -1;
+  };
+  return {
+    // A closing sheet ignores drags. They would replace its animation, and nothing restarts it.
+    handleOnStart: (source, event) => {
+      'worklet';
+      if (isClosing()) return;
+      hasStoppedAnimation.set(isAnimating());
+      handleOnStart(source, event);
+    },
+    handleOnChange: (source, event) => {
+      'worklet';
+      if (!isClosing()) handleOnChange(source, event);
+    },
+    handleOnEnd: (source, event) => {
+      'worklet';
+      if (isClosing()) return;
+      // The drag has also replaced an animation that began meanwhile, because the content has
+      // changed its height. The library takes it for running, and wouldn't start it again.
+      if (isAnimating()) {
+        hasStoppedAnimation.set(true);
+        stopAnimation();
+      }
+      handleOnEnd(source, event);
+      if (!hasStoppedAnimation.get() || isAnimating()) return;
+      // The finger has moved the sheet exactly to its place. The library only notices that a sheet
+      // has opened when an animation ends, so animate the last bit.
+      const place = animatedPosition.get();
+      animatedPosition.set(place + 0.1);
+      animateToPosition(place, ANIMATION_SOURCE.GESTURE);
+    },
+    handleOnFinalize,
+  };
+};
 
 /**
  * A bottom sheet. Open it with `ref.current.present()`. Use the lists and inputs of `sheet-parts`
@@ -238,6 +293,7 @@ export function BottomSheetModal({
       containerComponent={Layer}
       containerStyle={CLIPPED}
       animationConfigs={SLIDE_ANIMATION}
+      gestureEventsHandlersHook={useDragHandlers}
       onDismiss={() => {
         isOpen.current = false;
         hasSlidIn.current = false;
