@@ -14,18 +14,20 @@ const SUSPENDED_DELAY = 1000;
  */
 export function watchConnection(onLost: () => void) {
   let timer: ReturnType<typeof setTimeout> | undefined;
+  let due: number;
   const restart = () => {
     clearTimeout(timer);
-    const due = Date.now() + SILENCE_LIMIT;
+    due = Date.now() + SILENCE_LIMIT;
     timer = setTimeout(
       () => (Date.now() > due + SUSPENDED_DELAY ? restart() : onLost()),
       SILENCE_LIMIT,
     );
   };
   restart();
-  // A connection can stay open without an error after the network is gone.
+  // A connection can stay open without an error after the network is gone. Phones stop the timer in
+  // the background, so a change of the network also checks for silence.
   const unwatch = onNetworkChange((connected) => {
-    if (!connected) onLost();
+    if (!connected || Date.now() > due) onLost();
   });
   return {
     restart,

@@ -10,18 +10,24 @@ import {
 } from './test-audio-library';
 
 jest.mock('react-native-audio-api', () => jest.requireActual('./test-audio-library'));
-let mockSetOnline: (isOnline: boolean) => void;
+const mockNetworkListeners = new Set<(isOnline: boolean) => void>();
 jest.mock('../network', () => ({
-  onNetworkChange: (listener: typeof mockSetOnline) => {
-    mockSetOnline = listener;
-    return () => {};
+  onNetworkChange: (listener: (isOnline: boolean) => void) => {
+    mockNetworkListeners.add(listener);
+    return () => mockNetworkListeners.delete(listener);
   },
 }));
+async function reportNetwork(isOnline: boolean) {
+  mockNetworkListeners.forEach((listener) => listener(isOnline));
+  await flushPromises();
+}
 const mockFetch = jest.fn();
 jest.mock('expo/fetch', () => ({ fetch: (...request: unknown[]) => mockFetch(...request) }));
 
 // Playback must not depend on timers, because phones stop them in the background.
 jest.useFakeTimers();
+/** Time passes in the background, where no timer fires. */
+const passInBackground = (seconds: number) => jest.setSystemTime(Date.now() + seconds * 1000);
 
 const speech = (id: string): QueueTrack => ({
   id,
@@ -172,7 +178,7 @@ test('plays the received part of interrupted speech, and then retries from there
 test('after a second failure, waits for the network, or for the user after a pause', async () => {
   const fail = async () => (await openSpeech('a')).interrupt();
   const failAgain = async () => {
-    mockSetOnline(false);
+    await reportNetwork(false);
     await fail();
     expect(takeEvents()).toEqual([0]);
     await fail();
@@ -181,12 +187,12 @@ test('after a second failure, waits for the network, or for the user after a pau
   await AudioPlayer.playQueue([speech('a')]);
   takeEvents();
   await failAgain();
-  mockSetOnline(true);
+  await reportNetwork(true);
   expect(takeEvents()).toEqual(['preparing', 0]);
 
   await failAgain();
   await AudioPlayer.pause();
-  mockSetOnline(true);
+  await reportNetwork(true);
   expect(takeEvents()).toEqual([]);
   await AudioPlayer.resume();
   await AudioPlayer.pause();
@@ -327,14 +333,23 @@ function serveSlowly() {
 }
 const FILE = { id: 'x', url: 'x', trackMetadata: { title: 'x' } };
 
-test('requests a file again when its connection is silent, and continues at the same position', async () => {
+test.each([
+  ['', async () => void jest.advanceTimersByTime(30_000)],
+  [
+    ' in the background',
+    async () => {
+      passInBackground(31);
+      await reportNetwork(true);
+    },
+  ],
+])('requests a file again when its connection is silent%s', async (_, wait) => {
   const { connections, send } = serveSlowly();
   send(5);
   await AudioPlayer.playUrl(FILE);
   await hear(6);
   expect(takeEvents().at(-1)).toBe('preparing');
   expect(connections).toHaveLength(1);
-  jest.advanceTimersByTime(30_000);
+  await wait();
   await flushPromises();
   expect(connections).toHaveLength(2);
   send(9);
