@@ -201,6 +201,91 @@ test('after a second failure, waits for the network, or for the user after a pau
   expect(takeEvents()).toEqual(['error', 'sse_network_error']);
 });
 
+describe('after a tunnel in which the phone stayed connected', () => {
+  async function playIntoTunnel() {
+    await AudioPlayer.playQueue([speech('a')]);
+    const { addAudio, interrupt } = await openSpeech('a');
+    await addAudio(2);
+    await hear(1);
+    // The five minutes start when the audio stops, not when it started.
+    passInBackground(3600);
+    await hear(2);
+    return { addAudio, interrupt };
+  }
+
+  test('speech that has failed continues, but only within five minutes', async () => {
+    for (const [minutes, events] of [
+      [4, ['preparing', 0]],
+      [6, []],
+    ] as const) {
+      await (await playIntoTunnel()).interrupt();
+      await (await openSpeech('a')).interrupt();
+      expect(takeEvents().at(-1)).toBe('sse_network_error');
+      passInBackground(minutes * 60);
+      await reportNetwork(true);
+      expect(takeEvents()).toEqual(events);
+    }
+    await AudioPlayer.resume();
+    expect(takeEvents()).toEqual(['preparing', 0]);
+  });
+
+  test('speech that was only delayed for longer waits for a tap, too', async () => {
+    const { addAudio } = await playIntoTunnel();
+    passInBackground(6 * 60);
+    await addAudio(5);
+    await flushPromises();
+    expect(playingSources()).toEqual([]);
+    expect(phone.notification).toMatchObject({ state: 'paused' });
+    await AudioPlayer.resume();
+    await hear(1);
+    expect(position).toBeCloseTo(3, 1);
+
+    const late = await playIntoTunnel();
+    takeEvents();
+    passInBackground(6 * 60);
+    await late.interrupt();
+    expect(takeEvents()).toEqual(['error', 'sse_network_error']);
+  });
+});
+
+const SPEAKER = { id: '1', category: 'Built-in Speaker' };
+const HEADPHONES = { id: '2', category: 'Bluetooth A2DP' };
+const WATCH = { id: '3', category: 'Bluetooth SCO' };
+
+describe.each(['a long call', 'a tunnel'])('after %s', (event) => {
+  test.each([
+    ['doesn’t continue on the speaker', [SPEAKER, WATCH, HEADPHONES], [SPEAKER, WATCH], false],
+    ['continues on reconnected headphones', [HEADPHONES], [{ ...HEADPHONES, id: '9' }], true],
+    ['continues on the speaker if it played there', [SPEAKER], [SPEAKER], true],
+  ])('%s', async (_, outputs, laterOutputs, continues) => {
+    phone.outputs = outputs;
+    await AudioPlayer.playQueue([speech('a')]);
+    const { addAudio, interrupt } = await openSpeech('a');
+    await addAudio(5);
+    await hear(1);
+    if (event === 'a long call') {
+      await emitSystemEvent('interruption', { type: 'began' });
+      phone.outputs = laterOutputs;
+      passInBackground(20 * 60);
+      await emitSystemEvent('interruption', { type: 'ended', shouldResume: true });
+    } else {
+      await interrupt();
+      await hear(5);
+      await (await openSpeech('a')).interrupt();
+      phone.outputs = laterOutputs;
+      passInBackground(2 * 60);
+      await reportNetwork(true);
+      await loadSpeech('a', 20);
+    }
+    expect(playingSources()).toHaveLength(continues ? 1 : 0);
+    expect(phone.notification).toMatchObject({ state: continues ? 'playing' : 'paused' });
+
+    await AudioPlayer.resume();
+    await hear(1);
+    expect(playingSources()).toHaveLength(1);
+  });
+});
+
 test('reacts to calls, unplugged headphones and the notification’s buttons', async () => {
   phone.outputs = [{ id: '1', category: 'Built-in Speaker' }];
   await AudioPlayer.playQueue([speech('a'), speech('b')]);

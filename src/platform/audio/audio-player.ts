@@ -28,6 +28,10 @@ class PhoneOutput implements SoundOutput {
     this.withDevice((device) => device.playPageFlip());
   }
 
+  allowSpeaker() {
+    this.withDevice((device) => device.allowSpeaker());
+  }
+
   showNowPlaying(track: NowPlaying | null) {
     this.withDevice((device) => device.showNowPlaying(track));
   }

@@ -186,6 +186,9 @@ class BrowserOutput implements SoundOutput {
     source.start();
   }
 
+  /** Browsers can't tell whether headphones are connected. */
+  allowSpeaker() {}
+
   showNowPlaying(track: NowPlaying | null) {
     const { mediaSession } = navigator;
     mediaSession.playbackState = !track ? 'none' : track.isPlaying ? 'playing' : 'paused';

@@ -28,6 +28,10 @@ export interface AudioOutput<Buffer> {
 export interface AudioDevice<Buffer> {
   /** Decodes MP3 frames and returns only the last `sampleCount` samples. */
   decode(mp3: Uint8Array<ArrayBuffer>, sampleCount: number): Promise<Buffer>;
+  /**
+   * Called before an output opens. Pauses the player if headphones were unplugged since the last one.
+   */
+  pauseIfUnplugged(): Promise<void>;
   /** The output starts to play with its first buffer. */
   openOutput(sampleRate: number, callbacks: AudioOutputCallbacks): AudioOutput<Buffer>;
 }
@@ -146,6 +150,7 @@ export class FrameSound<Buffer> implements Speech {
       const device = await this.device;
       const data = frames.join(frames.firstFrameFor(from - OVERLAP), to);
       const buffer = await device.decode(data, (to - from) * frames.samplesPerFrame);
+      if (!this.output) await device.pauseIfUnplugged();
       if (generation === this.generation) {
         const isNew = !this.output;
         this.output ??= this.openOutput(device, from * frames.frameSeconds);

@@ -14,9 +14,10 @@ import type { NowPlaying, SystemCommands } from './sound-output';
 const POSITION_INTERVAL = 250;
 /**
  * Categories that react-native-audio-api reports for headphones and other outputs that can be
- * unplugged. The numbers are Android's `AudioDeviceInfo` types, as in "Other (22)".
+ * unplugged. The numbers are Android's `AudioDeviceInfo` types, as in "Other (22)". "Bluetooth SCO"
+ * isn't included: it only plays calls, and watches can have it.
  */
-const REMOVABLE = /^(Wired|Bluetooth)|\((11|12|22|23|26|27)\)/;
+const REMOVABLE = /^(Wired|Bluetooth A2DP)|\((11|12|22|23|26|27)\)/;
 
 const warn = (error: unknown) => console.warn('[AudioPlayer]', error);
 
@@ -63,6 +64,10 @@ export class PhoneDevice implements AudioDevice<AudioBuffer> {
     return buffer;
   }
 
+  allowSpeaker() {
+    this.removableOutputs = [];
+  }
+
   openOutput(sampleRate: number, callbacks: AudioOutputCallbacks): AudioOutput<AudioBuffer> {
     const context = this.contextFor(sampleRate);
     const node = context.createBufferQueueSource({ pitchCorrection: true });
@@ -70,7 +75,7 @@ export class PhoneDevice implements AudioDevice<AudioBuffer> {
     node.onPositionChangedInterval = POSITION_INTERVAL;
     node.onPositionChanged = ({ value }) => {
       callbacks.onPosition(value);
-      void this.pauseIfUnplugged();
+      void this.pauseIfUnplugged({ isPlaying: true });
     };
     node.onBufferEnded = () => callbacks.onBufferEnded();
     let isStarted = false;
@@ -169,7 +174,6 @@ export class PhoneDevice implements AudioDevice<AudioBuffer> {
     if (!isRunning) this.closeContext();
     if (isRunning === this.isRunning) return;
     this.isRunning = isRunning;
-    this.removableOutputs = [];
     // Request the audio focus again, because another app may have taken it during the pause.
     if (isRunning) AudioManager.observeAudioInterruptions(true);
   }
@@ -181,15 +185,16 @@ export class PhoneDevice implements AudioDevice<AudioBuffer> {
 
   /**
    * Pauses when headphones are unplugged, so that the speaker doesn't play on. The library has no
-   * event for that on Android.
+   * event for that on Android. Before playback continues, other headphones are fine: they get a new
+   * id when they reconnect, for example after a call.
    */
-  private async pauseIfUnplugged() {
+  async pauseIfUnplugged({ isPlaying = false } = {}) {
     const { availableOutputs } = await AudioManager.getDevicesInfo();
     const removableOutputs = availableOutputs
       .filter(({ category }) => REMOVABLE.test(category))
       .map(({ id }) => String(id));
-    const isUnplugged = this.removableOutputs.some((id) => !removableOutputs.includes(id));
+    const isMissing = this.removableOutputs.some((id) => !removableOutputs.includes(id));
     this.removableOutputs = removableOutputs;
-    if (isUnplugged) this.commands.pause();
+    if (isMissing && (isPlaying || removableOutputs.length === 0)) this.commands.pause();
   }
 }

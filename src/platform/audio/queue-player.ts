@@ -23,6 +23,12 @@ type Handlers = {
   [Name in keyof AudioPlayerEvents]: Set<(event: AudioPlayerEvents[Name]) => void>;
 };
 
+/**
+ * After a longer silence (in milliseconds), playback doesn't continue by itself when the network
+ * returns or late data arrives. By then, the user may be in a meeting, for example.
+ */
+const LONGEST_SILENCE = 5 * 60_000;
+
 /** The timestamp in a stream's session id, or undefined if the session is for another track. */
 function sessionTime(sessionId: string, track: QueueTrack | undefined): number | undefined {
   const start = `tts-${track?.id}-`;
@@ -66,7 +72,8 @@ export class QueuePlayer implements AudioPlayerModule {
   private lastRetryPosition: number | null = null;
   /** Playback has failed, and is retried when the network returns. */
   private awaitsNetwork = false;
-  private isOnline = true;
+  /** Time when audio last played, or when the user last started it. */
+  private lastHeard = 0;
 
   /** `createOutput` is called when the first track plays. */
   constructor(private readonly createOutput: (commands: SystemCommands) => SoundOutput) {}
@@ -76,13 +83,12 @@ export class QueuePlayer implements AudioPlayerModule {
   }
 
   private makeOutput(): SoundOutput {
+    // Phones can stay "connected" in a tunnel, so don't wait for a change from offline to online.
     onNetworkChange((isOnline) => {
-      const hasReturned = isOnline && !this.isOnline;
-      this.isOnline = isOnline;
-      if (!hasReturned) return;
+      if (!isOnline) return;
       // A retry that is already running may have started too early, so allow another one.
       this.lastRetryPosition = null;
-      if (this.awaitsNetwork) this.tryAgain();
+      if (this.awaitsNetwork && this.isExpected()) this.tryAgain();
     });
     return this.createOutput({
       resume: () => void this.resume(),
@@ -99,8 +105,9 @@ export class QueuePlayer implements AudioPlayerModule {
     this.tracks = [...tracks];
     this.flipsPage = options?.interstitialAsset === 'page-flip';
     this.lastRetryPosition = null;
-    if (tracks.length > 0) this.start(0);
-    else await this.clearQueue();
+    if (tracks.length === 0) return this.clearQueue();
+    this.expectAudio();
+    this.start(0);
   }
 
   async playUrl(track: UrlTrack) {
@@ -109,9 +116,8 @@ export class QueuePlayer implements AudioPlayerModule {
 
   async skipTo(index: number) {
     if (!this.tracks[index]) return;
-    this.lastRetryPosition = null;
-    this.start(index);
-    this.emit('trackChanged', { currentIndex: index });
+    this.expectAudio();
+    this.changeTrack(index);
   }
 
   async skipToNext() {
@@ -142,15 +148,8 @@ export class QueuePlayer implements AudioPlayerModule {
   }
 
   async resume() {
-    if (this.state === 'error') return this.tryAgain();
-    if (!this.sound) return;
-    // A track was added after the end of the queue, so play that one.
-    if (this.state === 'ended' && this.tracks[this.index + 1]) return this.skipToNext();
-    this.isInterrupted = false;
-    this.shouldPlay = true;
-    if (this.state === 'ended') this.sound.seekTo(0);
-    this.sound.play();
-    this.showNowPlaying();
+    this.expectAudio();
+    this.continue();
   }
 
   async setRate(rate: number) {
@@ -234,6 +233,35 @@ export class QueuePlayer implements AudioPlayerModule {
     this.showNowPlaying();
   }
 
+  /** Called when the user starts playback. */
+  private expectAudio() {
+    this.lastHeard = Date.now();
+    this.createdOutput?.allowSpeaker();
+  }
+
+  private isExpected(): boolean {
+    return Date.now() - this.lastHeard < LONGEST_SILENCE;
+  }
+
+  private continue() {
+    if (this.state === 'error') return this.tryAgain();
+    if (!this.sound) return;
+    // A track was added after the end of the queue, so play that one.
+    if (this.state === 'ended' && this.tracks[this.index + 1])
+      return this.changeTrack(this.index + 1);
+    this.isInterrupted = false;
+    this.shouldPlay = true;
+    if (this.state === 'ended') this.sound.seekTo(0);
+    this.sound.play();
+    this.showNowPlaying();
+  }
+
+  private changeTrack(index: number) {
+    this.lastRetryPosition = null;
+    this.start(index);
+    this.emit('trackChanged', { currentIndex: index });
+  }
+
   private closeSound() {
     const { sound } = this;
     this.sound = null;
@@ -301,11 +329,14 @@ export class QueuePlayer implements AudioPlayerModule {
   private handleState(state: SoundState) {
     if (state === 'paused') this.shouldPlay = false;
     // Ignore other changes while paused, for example by a seek.
-    if (this.shouldPlay || state === 'paused') this.setState(state);
+    if (!this.shouldPlay && state !== 'paused') return;
+    if (state === 'playing' && !this.isExpected()) void this.pause();
+    else this.setState(state);
   }
 
   private handleProgress(position: number, duration: number) {
     this.position = position;
+    if (this.state === 'playing') this.lastHeard = Date.now();
     if (this.lastRetryPosition !== null && position > this.lastRetryPosition + 1)
       this.lastRetryPosition = null;
     // If the speech was interrupted, its full duration is unknown, so keep the estimate.
@@ -325,12 +356,12 @@ export class QueuePlayer implements AudioPlayerModule {
       return this.setState('ended');
     }
     if (this.flipsPage) this.output.playPageFlip();
-    void this.skipTo(next);
+    this.changeTrack(next);
   }
 
   private fail(code: string, message: string) {
     this.closeSound();
-    if (this.shouldPlay && this.lastRetryPosition === null) {
+    if (this.shouldPlay && this.lastRetryPosition === null && this.isExpected()) {
       this.lastRetryPosition = this.position;
       return this.tryAgain();
     }
@@ -352,11 +383,14 @@ export class QueuePlayer implements AudioPlayerModule {
   private interrupt() {
     if (!this.shouldPlay && !this.awaitsNetwork) return;
     void this.pause();
-    this.isInterrupted = true;
+    this.isInterrupted = this.isExpected();
   }
 
   private endInterruption() {
-    if (this.isInterrupted) void this.resume();
+    if (!this.isInterrupted) return;
+    // Even after a long call, the user has the phone at hand when it ends.
+    this.lastHeard = Date.now();
+    this.continue();
   }
 
   private showNowPlaying() {

@@ -59,6 +59,11 @@ export interface SoundOutput {
   openSpeech(callbacks: SoundCallbacks): Speech;
   /** Plays the short sound between two tracks. */
   playPageFlip(): void;
+  /**
+   * Called when the user starts playback. Audio that continues by itself doesn't change from
+   * headphones to the speaker.
+   */
+  allowSpeaker(): void;
   /** Null if the queue is empty. */
   showNowPlaying(track: NowPlaying | null): void;
 }
