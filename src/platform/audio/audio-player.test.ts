@@ -286,6 +286,15 @@ describe.each(['a long call', 'a tunnel'])('after %s', (event) => {
   });
 });
 
+test('doesn’t start on the speaker if the headphones were unplugged before the first sound', async () => {
+  phone.outputs = [SPEAKER, HEADPHONES];
+  await AudioPlayer.playQueue([speech('a')]);
+  await flushPromises();
+  phone.outputs = [SPEAKER];
+  await loadSpeech('a', 5);
+  expect(playingSources()).toEqual([]);
+});
+
 test('reacts to calls, unplugged headphones and the notification’s buttons', async () => {
   phone.outputs = [{ id: '1', category: 'Built-in Speaker' }];
   await AudioPlayer.playQueue([speech('a'), speech('b')]);

@@ -46,6 +46,7 @@ export class PhoneDevice implements AudioDevice<AudioBuffer> {
       if (type === 'began') commands.interrupt();
       else if (shouldResume) commands.endInterruption();
     });
+    this.allowSpeaker();
   }
 
   async decode(mp3: Uint8Array<ArrayBuffer>, sampleCount: number): Promise<AudioBuffer> {
@@ -66,6 +67,8 @@ export class PhoneDevice implements AudioDevice<AudioBuffer> {
 
   allowSpeaker() {
     this.removableOutputs = [];
+    // Remembers the connected headphones now, since the audio may arrive much later.
+    void this.pauseIfUnplugged();
   }
 
   openOutput(sampleRate: number, callbacks: AudioOutputCallbacks): AudioOutput<AudioBuffer> {
@@ -189,8 +192,9 @@ export class PhoneDevice implements AudioDevice<AudioBuffer> {
    * id when they reconnect, for example after a call.
    */
   async pauseIfUnplugged({ isPlaying = false } = {}) {
-    const { availableOutputs } = await AudioManager.getDevicesInfo();
-    const removableOutputs = availableOutputs
+    const devices = await AudioManager.getDevicesInfo().catch(warn);
+    if (!devices) return;
+    const removableOutputs = devices.availableOutputs
       .filter(({ category }) => REMOVABLE.test(category))
       .map(({ id }) => String(id));
     const isMissing = this.removableOutputs.some((id) => !removableOutputs.includes(id));
