@@ -1,11 +1,13 @@
 import type { SubscriptionChannel } from '../src/services/api/types/channels';
 
+import { compose } from './compose';
 import { expect, test } from './fixtures';
 
 test.use({ reader: 'member' });
 
 const API = '/api/tidewick/v1';
 const SAVE_PATH = `${API}/user_subscribe/upsert`;
+const FEEDBACK_PATH = `${API}/feedback/subscription_channel/save`;
 
 test('subscribing, grouping and changing a channel’s settings happen once each, also after an error', async ({
   page,
@@ -101,7 +103,6 @@ test('a dormant channel is activated once, and channel feedback works after an e
   const found: SubscriptionChannel[] = data.channels;
   const { channel_id } = found.find((channel) => channel.channel_level === 3) ?? {};
   const ACTIVATE_PATH = `${API}/subscription_channel/activate`;
-  const FEEDBACK_PATH = `${API}/feedback/subscription_channel/save`;
   const button = (name: string) => page.getByRole('button', { name, exact: true });
 
   const pages = /subscription_channel\/get|feed\/subscription/;
@@ -130,6 +131,32 @@ test('a dormant channel is activated once, and channel feedback works after an e
   await button('激活频道').dblclick();
   await expect(page.getByText('正在恢复更新')).toBeVisible();
   expect(control.count(ACTIVATE_PATH)).toBe(2);
+});
+
+test('a Chinese input method works in the channel feedback, which is empty the next time', async ({
+  page,
+  server,
+  client,
+}) => {
+  const { data } = await client.call('subscription_channel/search', { limit: 1 });
+  const found: SubscriptionChannel[] = data.channels;
+  await page.goto(`/channel-detail?channel_id=${found[0]?.channel_id}`);
+  for (let turn = 0; turn < 2; turn++) {
+    await page.getByRole('button', { name: '频道反馈' }).click();
+    await page.getByRole('radio', { name: '其他' }).click();
+    const field = page.getByPlaceholder(/更详细的反馈/);
+    await expect(field).toHaveValue('');
+    await field.click();
+    for (const typed of ['c', 'ch', 'cha', 'chao']) {
+      await compose(page, typed);
+      await expect(field).toHaveValue(typed);
+    }
+    await page.keyboard.insertText('潮');
+    await page.getByRole('button', { name: '提交反馈' }).click();
+    const report = await server.control.waitFor(FEEDBACK_PATH, turn + 1);
+    expect(report.body).toMatchObject({ content: '潮' });
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+  }
 });
 
 test('a curated card shows "all subscribed" only when that is true', async ({ page, server }) => {

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { compose } from './compose';
 import { expect, test } from './fixtures';
 import {
   doubleTap,
@@ -230,17 +231,10 @@ test('a text field with a limit doesn’t disturb input methods, and never split
 }) => {
   const input = page.getByLabel('昵称');
   const reported = page.getByTestId('reported-name');
-  const keyboard = await page.context().newCDPSession(page);
-  const compose = (text: string) =>
-    keyboard.send('Input.imeSetComposition', {
-      text,
-      selectionStart: text.length,
-      selectionEnd: text.length,
-    });
 
   await input.click();
   await page.keyboard.insertText('一二三四五');
-  await compose('chao');
+  await compose(page, 'chao');
   await expect(input).toHaveValue('一二三四五chao');
   await expect(reported).toHaveText('一二三四五');
   await page.keyboard.insertText('潮汐');

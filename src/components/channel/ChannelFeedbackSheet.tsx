@@ -55,13 +55,20 @@ export function ChannelFeedbackSheet({
   const sheet = useRef<BottomSheetModalHandle>(null);
   const task = useScreenTask();
   const [selected, setSelected] = useState<FeedbackType>();
-  const [content, setContent] = useState('');
+  /**
+   * Not a state: the sheet's content renders later than this component, so a controlled field would
+   * get its previous text after each letter. That breaks Chinese input methods.
+   */
+  const content = useRef('');
+  /** A new key replaces the text field with an empty one. */
+  const [fieldKey, setFieldKey] = useState(0);
   /** The server's diagnosis, fetched at each opening. Responses of earlier openings are ignored. */
   const diagnosisRequest = useRef<{ diagnosis?: ChannelUpdateDiagnosis | null }>({});
 
   const clear = () => {
     setSelected(undefined);
-    setContent('');
+    content.current = '';
+    setFieldKey((key) => key + 1);
   };
   const present = () => {
     clear();
@@ -83,6 +90,8 @@ export function ChannelFeedbackSheet({
     if (!channelId || !channel?.name) return toast.text('缺少必要参数，请稍后重试');
     Keyboard.dismiss();
     const opening = diagnosisRequest.current;
+    // Read it before the requests: the user may reopen the sheet meanwhile, which clears it.
+    const text = content.current;
     try {
       const user = isLoggedIn ? await getUserInfo() : undefined;
       await submitChannelFeedback({
@@ -90,7 +99,7 @@ export function ChannelFeedbackSheet({
         channel_id: channelId,
         channel_name: channel.name,
         feedback_types: [selected],
-        content,
+        content: text,
         diagnosis_reason_code: diagnosis?.reason_code,
       });
     } catch (error) {
@@ -161,9 +170,11 @@ export function ChannelFeedbackSheet({
           })}
         </View>
         <SheetTextInput
+          key={fieldKey}
           multiline
-          value={content}
-          onChangeText={setContent}
+          onChangeText={(text) => {
+            content.current = text;
+          }}
           editable={selected !== undefined}
           placeholder={
             selected ? '（选填）更详细的反馈问题会帮助我们更快地解决哦～' : '请选择反馈类型'
