@@ -22,8 +22,11 @@ interface ExpandAllProps {
 }
 
 const SIZE = 40;
-/** Distance that keeps the button above the footer. */
-const FROM_BOTTOM = 84;
+/**
+ * Distance that keeps the button above the footer, and below the mini player's first position even
+ * on phones with three navigation buttons.
+ */
+const FROM_BOTTOM = 64;
 
 /**
  * Floating button that expands or collapses all outline nodes. Visible only over the article's
