@@ -65,11 +65,23 @@ test('calls no handler after an error, not even onComplete', () => {
     simulateStream([createSpeechPacket('潮'), { code: 500 }, createSpeechPacket('汐')]),
   ).toEqual(['潮', 'API error']);
   expect(simulateStream([{ msg: '忙' }])).toEqual(['忙']);
-  const interrupted = ['潮', 'Network error'];
-  expect(simulateStream([createSpeechPacket('潮')], { failure: 'Network error' })).toEqual(
-    interrupted,
-  );
-  expect(simulateStream([createSpeechPacket('潮')], { hasEndMarker: false })).toEqual(interrupted);
+  expect(simulateStream([createSpeechPacket('潮')], { failure: 'Network error' })).toEqual([
+    '潮',
+    'Network error',
+  ]);
+});
+
+test('a response without the end marker is incomplete only right after one that had it', () => {
+  const outcomeOf = (hasEndMarker: boolean) => simulateStream([], { hasEndMarker })[0];
+  const responses = [true, false, false, false, true, false];
+  expect(responses.map(outcomeOf)).toEqual([
+    'complete',
+    'Network error',
+    'complete',
+    'complete',
+    'complete',
+    'Network error',
+  ]);
 });
 
 test('skips the rest of a packet after an abort', () => {

@@ -33,6 +33,13 @@ export interface VoiceStream {
   abort(): void;
 }
 
+/**
+ * Whether the last response had the end marker. The marker is optional, so a response without it
+ * counts as interrupted only right after one that had it. If the server has stopped sending it, the
+ * player's retry completes the speech.
+ */
+let sendsEndMarker = false;
+
 /** Streams an article's summary and key points as speech. */
 export function streamEntryVoice(
   { entryId, entryType, channelId, playChannel = false }: EntryVoiceRequest,
@@ -80,7 +87,9 @@ export function streamEntryVoice(
   };
   const onEnd = (hasEndMarker: boolean) => {
     if (hasFailed) return;
-    if (hasEndMarker) onComplete();
+    const isComplete = hasEndMarker || !sendsEndMarker;
+    sendsEndMarker = hasEndMarker;
+    if (isComplete) onComplete();
     else fail(new Error('Network error'));
   };
   const stop = openEventStream(
