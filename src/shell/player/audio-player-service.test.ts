@@ -1,4 +1,4 @@
-import { AppState } from 'react-native';
+import { AppState, type AppStateStatus } from 'react-native';
 
 import { audioPlayerService as service } from './audio-player-service';
 import { usePlayerStore } from './player-store';
@@ -67,6 +67,39 @@ test('in the background the next speech starts without a timer', async () => {
   AppState.currentState = 'background';
   emit('trackChanged', { currentIndex: 1 });
   expect(speaking()).toEqual(['b']);
+});
+
+test('in the background the position is shown only on a pause, a new track and the return', async () => {
+  service.destroy();
+  const listen = jest.spyOn(AppState, 'addEventListener');
+  await service.init();
+  const setAppState = (appState: AppStateStatus) => {
+    AppState.currentState = appState;
+    (listen.mock.lastCall![1] as (appState: AppStateStatus) => void)(appState);
+  };
+  const hear = (position: number) => {
+    emit('progress', { position, duration: 100 });
+    return state().position;
+  };
+  await service.playQueue([a, b]);
+  expect(hear(1)).toBe(1);
+  setAppState('background');
+  expect([hear(2), hear(60)]).toEqual([1, 1]);
+  expect(speaking()).toEqual(['a', 'b']);
+  emit('state', { state: 'paused' });
+  expect(state().position).toBe(60);
+  hear(61);
+  // The same track resumes after an interruption.
+  emit('trackChanged', { currentIndex: 0 });
+  expect(state().position).toBe(61);
+  hear(99);
+  emit('trackChanged', { currentIndex: 1 });
+  emit('state', { state: 'playing' });
+  expect(state()).toMatchObject({ currentTrack: b, position: 0 });
+  hear(1);
+  expect(hear(2)).toBe(1);
+  setAppState('active');
+  expect(state().position).toBe(2);
 });
 
 test('a start that a newer one has replaced opens no speech', async () => {

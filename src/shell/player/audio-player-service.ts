@@ -2,6 +2,7 @@ import { AppState } from 'react-native';
 
 import { AudioPlayer } from '@/platform/audio/audio-player';
 import type { AudioPlayerEvents, QueueTrack } from '@/platform/audio/audio-player-module';
+import { onReturnToForeground } from '@/platform/foreground';
 
 import { usePlayerStore } from './player-store';
 import { PrefetchedTts, Prefetcher } from './prefetch';
@@ -57,6 +58,11 @@ export class AudioPlayerService implements PlayerService {
   private reportReadCallback: ReportListening | null = null;
   private seekSettleTarget: number | null = null;
   private seekSettleDeadline = 0;
+  /**
+   * The position reached in the background. It isn't rendered there, because Android queues all view
+   * updates until the user returns. A new duration is rendered at once.
+   */
+  private hiddenPosition: number | null = null;
 
   constructor() {
     this.listen();
@@ -191,6 +197,7 @@ export class AudioPlayerService implements PlayerService {
       AudioPlayer.addListener('progress', this.onProgress),
       AudioPlayer.addListener('trackChanged', this.onTrackChanged),
       AudioPlayer.addListener('error', this.onError),
+      { remove: onReturnToForeground(this.showHiddenPosition) },
     ];
   }
 
@@ -214,6 +221,7 @@ export class AudioPlayerService implements PlayerService {
   /** Shows the track in the UI immediately, before its audio can be heard. */
   private showTrack(index: number): void {
     this.seekSettleTarget = null;
+    this.hiddenPosition = null;
     const { setCurrentIndex, setCurrentTrack, setPlaybackState } = usePlayerStore.getState();
     setCurrentIndex(index);
     const track = this.currentQueue[index];
@@ -296,7 +304,15 @@ export class AudioPlayerService implements PlayerService {
     usePlayerStore.getState().setQueue(queue);
   }
 
+  private readonly showHiddenPosition = (): void => {
+    if (this.hiddenPosition === null) return;
+    const { setProgress, duration } = usePlayerStore.getState();
+    setProgress(this.hiddenPosition, duration);
+    this.hiddenPosition = null;
+  };
+
   private readonly onState = ({ state }: AudioPlayerEvents['state']): void => {
+    this.showHiddenPosition();
     const { setPlaybackState, playbackRate, currentTrack } = usePlayerStore.getState();
     setPlaybackState(PLAYBACK_STATES[state] ?? 'idle');
     if (state !== 'playing') return;
@@ -319,7 +335,9 @@ export class AudioPlayerService implements PlayerService {
     }
     const { setProgress, currentIndex, currentTrack, ...state } = usePlayerStore.getState();
     const duration = progress.duration > 0 ? progress.duration : state.duration;
-    setProgress(position, duration);
+    const isHidden = AppState.currentState === 'background' && duration === state.duration;
+    this.hiddenPosition = isHidden ? position : null;
+    if (!isHidden) setProgress(position, duration);
     this.prefetcher.onProgressUpdate(position, duration, this.currentQueue, currentIndex);
 
     if (!currentTrack || currentTrack.id === this.lastReadReportedTrackId) return;
@@ -336,6 +354,7 @@ export class AudioPlayerService implements PlayerService {
       console.warn('[AudioPlayer] trackChanged event missing currentIndex:', event);
       return;
     }
+    this.showHiddenPosition();
     const { currentTrack, position, duration, setProgress } = usePlayerStore.getState();
     const track = this.currentQueue[currentIndex];
     this.showTrack(currentIndex);
