@@ -7,6 +7,7 @@ jest.mock('./public-ip');
 
 const URL = 'https://api.test/api/tidewick/v1/thing';
 const EXPIRED = '登录已过期，请重新登录';
+const TIMED_OUT = '请求超时，请检查网络连接或稍后重试';
 const UNREADABLE = '服务器响应格式错误，请检查网络连接或稍后重试';
 
 const capture = jest.fn();
@@ -100,11 +101,11 @@ const failures: Failure[] = [
   {
     name: 'no response within a minute',
     reply: neverRespond,
-    error: plainError('请求超时，请检查网络连接或稍后重试'),
+    error: plainError(TIMED_OUT),
     uploadError: plainError('文件上传超时，请检查网络连接或稍后重试'),
     report: {
       error_type: 'timeout',
-      message: '请求超时，请检查网络连接或稍后重试',
+      message: TIMED_OUT,
       duration: 60000,
     },
   },
@@ -303,13 +304,39 @@ describe('expired tokens', () => {
     expect(onLoginEnded).toHaveBeenCalledTimes(1);
   });
 
-  test('a refresh times out after a minute', async () => {
+  test.each<[string, Failure['reply'], object]>([
+    ['no network', () => Promise.reject(new TypeError('Failed to fetch')), { name: 'TypeError' }],
+    ['no response within a minute', neverRespond, plainError(TIMED_OUT)],
+    ['an overloaded server', async () => createResponse({}, { status: 503 }), { status: 503 }],
+    [
+      'a hotspot’s login page',
+      async () => createResponse(html, {}, 'text/html'),
+      { name: 'SyntaxError' },
+    ],
+  ])('%s during the refresh does not end the login', async (_, reply, error) => {
     jest.useFakeTimers();
-    fetchMock.mockImplementation((url, init) =>
-      isRefresh(url) ? neverRespond(url, init) : Promise.resolve(createEnvelope(10010)),
+    let isReachable = false;
+    fetchMock.mockImplementation(async (url, init) => {
+      if (!isRefresh(url)) return expiredUnless('new-access')(getSentToken(init));
+      return isReachable ? createRefreshResponse('new') : reply(url, init);
+    });
+    const outcomes = await Promise.all([outcomeOf(request(URL)), outcomeOf(request(URL))]);
+    expect(outcomes).toMatchObject([error, error]);
+    expect(getRefreshCalls()).toHaveLength(1);
+    expect(getAccessToken()).toBe('old-access');
+    expect(onLoginEnded).not.toHaveBeenCalled();
+    isReachable = true;
+    await expect(request(URL)).resolves.toBe('new-access');
+  });
+
+  test('an HTTP error that refuses the refresh ends the login', async () => {
+    serve(
+      () => createEnvelope(10010),
+      () => createResponse(html, { status: 401 }, 'text/html'),
     );
-    expect(await outcomeOf(request(URL))).toMatchObject(apiError(10010, EXPIRED));
+    await expect(request(URL)).rejects.toMatchObject(apiError(10010, EXPIRED));
     expect(getAccessToken()).toBeNull();
+    expect(onLoginEnded).toHaveBeenCalledTimes(1);
   });
 
   test.each([

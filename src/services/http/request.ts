@@ -4,6 +4,7 @@ import {
   HttpError,
   LOGIN_EXPIRED,
   LOGIN_REQUIRED_CODES,
+  REQUEST_TIMED_OUT,
   TOKEN_EXPIRED_CODES,
 } from './errors';
 import { fetchEnvelope, type FetchEnvelopeError } from './fetch-envelope';
@@ -46,7 +47,7 @@ async function send<T>(url: string, options: RequestOptions, headers: HeaderMap)
   const { code, msg, data } = await fetchEnvelope(
     url,
     { ...transport, headers, body: body ? JSON.stringify(body) : undefined },
-    { startedAt, timeoutMessage: '请求超时，请检查网络连接或稍后重试' },
+    { startedAt, timeoutMessage: REQUEST_TIMED_OUT },
   ).catch(({ kind, error, message }: FetchEnvelopeError) => {
     const status = kind === 'http_error' && error instanceof HttpError && { status: error.status };
     report({ error_type: kind, ...status, message });

@@ -4,12 +4,14 @@ import {
   AccountChangedError,
   ApiError,
   type ApiEnvelope,
+  HttpError,
   LOGIN_EXPIRED,
+  REQUEST_TIMED_OUT,
   TOKEN_EXPIRED_CODES,
 } from './errors';
 import { REQUEST_TIME_LIMIT } from './fetch-envelope';
 import { buildHeaders, type HeaderMap } from './request-headers';
-import { withTimeLimit } from '@/platform/time-limit';
+import { TimeLimitError, withTimeLimit } from '@/platform/time-limit';
 import { emitTokenExpired } from './token-expired';
 import {
   clearLogin,
@@ -27,6 +29,9 @@ interface RefreshedTokens {
   uid?: string;
   b_id?: string;
 }
+
+/** With other HTTP errors, a server or proxy has failed, and the login may still be valid. */
+const REFUSING_STATUSES = [400, 401, 403];
 
 let pendingRefresh: { login: SentTokens; renewed: Promise<boolean> } | null = null;
 
@@ -88,40 +93,52 @@ export async function endLogin(sentHeaders: HeaderMap): Promise<void> {
   await endLoginIfCurrent(getSentTokens(sentHeaders));
 }
 
+/**
+ * Resolves to whether there are new tokens. Rejects without ending the login if the server didn't
+ * answer, for example in a tunnel.
+ */
 async function refreshLogin(login: SentTokens): Promise<boolean> {
   const userId = getUserId();
+  const tokens = await doRefreshToken(login);
   try {
-    const tokens = await doRefreshToken(login);
-    return await saveRefreshedTokens(login, {
-      accessToken: tokens.access_token,
-      authToken: tokens.auth_token,
-      userId: tokens.uid || getUserId() || '',
-      bId: tokens.b_id || getBId() || '',
-    });
+    if (tokens) {
+      return await saveRefreshedTokens(login, {
+        accessToken: tokens.access_token,
+        authToken: tokens.auth_token,
+        userId: tokens.uid || getUserId() || '',
+        bId: tokens.b_id || getBId() || '',
+      });
+    }
   } catch {
-    await endLoginIfCurrent(login);
-    // The refresh also fails if another browser tab refreshed first. `endLoginIfCurrent` has then
-    // loaded that tab's tokens.
-    return hasValidToken() && getUserId() === userId;
+    // The server doesn't accept the old tokens any more, so the login has ended here, too.
   }
+  await endLoginIfCurrent(login);
+  // The server also refuses if another browser tab refreshed first. `endLoginIfCurrent` has then
+  // loaded that tab's tokens.
+  return hasValidToken() && getUserId() === userId;
 }
 
-async function doRefreshToken(login: SentTokens): Promise<RefreshedTokens> {
+/** Resolves to null if the server refuses, and rejects if the response says nothing about that. */
+async function doRefreshToken(login: SentTokens): Promise<RefreshedTokens | null> {
   const headers = await buildHeaders();
   // The server accepts a refresh token only once, so don't use up the one of a newer login.
-  if (!isSameLogin(getSentTokens(headers), login)) throw new Error('The login has changed');
-  const { code, msg, data } = await withTimeLimit(REQUEST_TIME_LIMIT, async (signal) => {
+  if (!isSameLogin(getSentTokens(headers), login)) return null;
+  const envelope = await withTimeLimit(REQUEST_TIME_LIMIT, async (signal) => {
     const response = await fetch(`${getHost('passport')}/api/user/refresh_token`, {
       method: 'POST',
       headers,
       body: JSON.stringify({ refresh_token: headers['Auth-Token'] ?? null }),
       signal,
     });
+    const { ok, status, statusText } = response;
+    if (REFUSING_STATUSES.includes(status)) return null;
+    if (!ok) throw new HttpError(status, `HTTP ${status}: ${statusText}`);
     return (await response.json()) as ApiEnvelope<RefreshedTokens>;
+  }).catch((error: unknown) => {
+    throw error instanceof TimeLimitError ? new Error(REQUEST_TIMED_OUT) : error;
   });
-  if (code !== 0) throw new ApiError(code, msg);
-  if (!data.access_token || !data.auth_token) throw new Error('The refresh brought no tokens');
-  return data;
+  const tokens = envelope?.code === 0 ? envelope.data : null;
+  return tokens?.access_token && tokens.auth_token ? tokens : null;
 }
 
 async function endLoginIfCurrent(login: SentTokens): Promise<void> {
