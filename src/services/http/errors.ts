@@ -57,6 +57,9 @@ export const LOGIN_EXPIRED = '登录已过期，请重新登录';
 /** The message of a request without a response. */
 export const REQUEST_TIMED_OUT = '请求超时，请检查网络连接或稍后重试';
 
+/** The message of a request whose response isn't valid JSON. */
+export const UNREADABLE_RESPONSE = '服务器响应格式错误，请检查网络连接或稍后重试';
+
 export const AUTH_FAILURE_CODES: readonly number[] = [
   ...LOGIN_REQUIRED_CODES,
   ...TOKEN_EXPIRED_CODES,

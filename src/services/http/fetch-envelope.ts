@@ -1,4 +1,4 @@
-import { HttpError, type ApiEnvelope } from './errors';
+import { HttpError, UNREADABLE_RESPONSE, type ApiEnvelope } from './errors';
 import { logError, logResponse } from './logs';
 import { TimeLimitError, withTimeLimit } from '@/platform/time-limit';
 
@@ -6,8 +6,6 @@ import { TimeLimitError, withTimeLimit } from '@/platform/time-limit';
  * Request timeout in milliseconds. `fetchEnvelope` applies it until the response headers arrive.
  */
 export const REQUEST_TIME_LIMIT = 60_000;
-
-const UNREADABLE_RESPONSE = '服务器响应格式错误，请检查网络连接或稍后重试';
 
 export type FailureKind = 'timeout' | 'fetch_error' | 'http_error' | 'parse_error';
 

@@ -311,7 +311,7 @@ describe('expired tokens', () => {
     [
       'a hotspot’s login page',
       async () => createResponse(html, {}, 'text/html'),
-      { name: 'SyntaxError' },
+      plainError(UNREADABLE),
     ],
   ])('%s during the refresh does not end the login', async (_, reply, error) => {
     jest.useFakeTimers();

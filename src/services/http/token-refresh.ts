@@ -8,6 +8,7 @@ import {
   LOGIN_EXPIRED,
   REQUEST_TIMED_OUT,
   TOKEN_EXPIRED_CODES,
+  UNREADABLE_RESPONSE,
 } from './errors';
 import { REQUEST_TIME_LIMIT } from './fetch-envelope';
 import { buildHeaders, type HeaderMap } from './request-headers';
@@ -133,7 +134,9 @@ async function doRefreshToken(login: SentTokens): Promise<RefreshedTokens | null
     const { ok, status, statusText } = response;
     if (REFUSING_STATUSES.includes(status)) return null;
     if (!ok) throw new HttpError(status, `HTTP ${status}: ${statusText}`);
-    return (await response.json()) as ApiEnvelope<RefreshedTokens>;
+    return (await response.json().catch(() => {
+      throw new Error(UNREADABLE_RESPONSE);
+    })) as ApiEnvelope<RefreshedTokens>;
   }).catch((error: unknown) => {
     throw error instanceof TimeLimitError ? new Error(REQUEST_TIMED_OUT) : error;
   });
