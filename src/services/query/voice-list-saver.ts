@@ -1,6 +1,6 @@
-import { asText, storedValue } from '@/platform/storage/stored-value';
+import { asJson, asText, storedValue } from '@/platform/storage/stored-value';
 import type { VoiceEntries } from '@/services/api/types/voice';
-import { saveVoiceList } from '@/services/api/voice';
+import { getVoiceList, saveVoiceList } from '@/services/api/voice';
 import { createAccountQueue, getCurrentAccount } from '@/services/http/account-work';
 import { AccountChangedError } from '@/services/http/errors';
 import { getUserId } from '@/services/http/token-store';
@@ -9,6 +9,20 @@ const DEBOUNCE_MS = 300;
 
 /** The id of the account whose last playlist change the server may not have. */
 const unsavedMark = storedValue('tidewick_voice_list_unsaved', asText, null);
+
+/**
+ * The lists that the server has if no other device has changed it: the last one that is known to be
+ * there, and those sent since without a response.
+ */
+const expectedLists = storedValue<string[]>(
+  'tidewick_voice_list_expected',
+  asJson((stored) => (Array.isArray(stored) ? stored.map(String) : undefined)),
+  [],
+);
+
+type Entries = readonly { entry_id: string }[];
+
+const toText = (entries: Entries) => entries.map((entry) => entry?.entry_id).join(' ');
 
 /**
  * Saves the device's listening playlist on the server. The saver doesn't belong to a screen, so a
@@ -48,25 +62,26 @@ class VoiceListSaver {
     this.dropWaiting();
     const owner = this.getAccount();
     const { changeCount } = this;
-    return this.enqueue(async () => {
-      try {
-        await this.send(list, owner, changeCount);
-      } catch (error) {
-        // The server may have saved the list despite the error. After a logout, no mark may be set.
-        if (!(error instanceof AccountChangedError)) await unsavedMark.set(owner);
-        throw error;
-      }
-    });
+    return this.enqueue(() => this.send(list, owner, changeCount));
   };
 
+  /** Call this with each list that the server returns. */
+  setServerList = (entries: Entries): Promise<unknown> => expectedLists.set([toText(entries)]);
+
   /**
-   * Sends the device's list if the server may not have its last change. Resolves to whether the
-   * list was sent. Runs after the requests in the queue, because their lists may be newer than the
-   * device's: a deletion changes the server first.
+   * Sends the device's list if the server may not have its last change, unless another device has
+   * changed the server's list since. Resolves to whether the list was sent. Runs after the requests
+   * in the queue, because their lists may be newer than the device's: a deletion changes the server
+   * first.
    */
   sendUnsaved = (getCurrentList: () => VoiceEntries): Promise<boolean> =>
     this.enqueue(async () => {
       if (!(await this.hasUnsaved())) return false;
+      // A waiting change has been made just now, so it counts anyway.
+      if (!this.waitingList && (await this.hasOtherDeviceChanged()) && !this.waitingList) {
+        await unsavedMark.remove();
+        return false;
+      }
       await this.send(getCurrentList(), this.getAccount());
       return true;
     });
@@ -74,7 +89,7 @@ class VoiceListSaver {
   /** Call this when an account leaves the device: the next user must not get its changes. */
   discard = async (): Promise<void> => {
     this.dropWaiting();
-    await unsavedMark.remove();
+    await Promise.all([unsavedMark.remove(), expectedLists.remove()]);
   };
 
   /** Whether the device's playlist has a change of this account that the server may not have. */
@@ -84,6 +99,14 @@ class VoiceListSaver {
 
   private getAccount(): string {
     return getCurrentAccount() ?? '';
+  }
+
+  private async hasOtherDeviceChanged(): Promise<boolean> {
+    const expected = await expectedLists.get();
+    // Older versions of the app stored none.
+    if (expected.length === 0) return false;
+    const { entry_list } = (await getVoiceList()) ?? {};
+    return entry_list !== undefined && !expected.includes(toText(entry_list));
   }
 
   private dropWaiting(): void {
@@ -102,7 +125,17 @@ class VoiceListSaver {
   ): Promise<void> {
     if (owner !== (getUserId() ?? '')) throw new Error('The playlist of another login');
     if (changeCount === this.changeCount) this.dropWaiting();
-    await saveVoiceList(list);
+    try {
+      await saveVoiceList(list);
+    } catch (error) {
+      // The server may have saved the list despite the error. After a logout, nothing may be stored.
+      if (!(error instanceof AccountChangedError)) {
+        await unsavedMark.set(owner);
+        await expectedLists.set([...(await expectedLists.get()), toText(list.entry_list)]);
+      }
+      throw error;
+    }
+    await this.setServerList(list.entry_list);
     if (changeCount === this.changeCount) await unsavedMark.remove();
   }
 }

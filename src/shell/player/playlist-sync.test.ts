@@ -6,6 +6,7 @@ import { voiceListSaver } from '@/services/query/voice-list-saver';
 
 import { useVoicePlaylistStore } from './playlist-store';
 import { savePlaylist, syncVoicePlaylist } from './playlist-sync';
+import { toEntryList } from './tracks';
 
 jest.mock('@/services/http/clients', () => jest.requireActual('@/services/query/test-transport'));
 
@@ -67,6 +68,31 @@ test('an unsaved change is sent and not overwritten', async () => {
   expect(requestCount()).toBe(0);
   expect(requestsTo('/save_list').at(-1)).toMatchObject({ entry_list: [{ entry_id: 'old' }] });
   expect(await voiceListSaver.hasUnsaved()).toBe(false);
+});
+
+test('an unsaved change is sent only if no other device has changed the list since', async () => {
+  const entryList = (text: string) => ({ entry_list: [...text].map((id) => item(id)) });
+  for (const [serverList, sentLists, finalList] of [
+    ['a', 3, 'cba'],
+    // The server has saved the first change, but its response was lost.
+    ['ba', 3, 'cba'],
+    ['xa', 2, 'xa'],
+  ] as const) {
+    resetTransport();
+    mockResponse('/voice/list', () => entryList('a'));
+    await syncVoicePlaylist(true);
+    mockResponse('/save_list', () => Promise.reject(new Error('offline')));
+    for (const id of ['b', 'c']) {
+      playlist().insertAbove(null, article(id));
+      await voiceListSaver.saveNow(toEntryList(playlist().articles)).catch(() => {});
+    }
+    mockResponse('/voice/list', () => entryList(serverList));
+    mockResponse('/save_list', () => ({}));
+    await syncVoicePlaylist(true);
+    expect(ids().join('')).toBe(finalList);
+    expect(requestsTo('/save_list')).toHaveLength(sentLists);
+    expect(await voiceListSaver.hasUnsaved()).toBe(false);
+  }
 });
 
 test('an article deleted at the start of a sync does not return', async () => {

@@ -26,8 +26,9 @@ let retryTimer: ReturnType<typeof setTimeout> | undefined;
 
 /**
  * Syncs the device's listening playlist with the server's. Without `force`, it does nothing if the
- * last sync was for the same account and less than a minute ago. Changes on the device always win:
- * an unsaved change is sent, and a response that is older than a change is ignored. Never rejects.
+ * last sync was for the same account and less than a minute ago. Changes on the device win: an
+ * unsaved change is sent, unless another device has changed the list since, and a response that is
+ * older than a change is ignored. Never rejects.
  */
 export async function syncVoicePlaylist(force = false): Promise<void> {
   const account = getUserId() ?? '';
@@ -52,8 +53,10 @@ export async function syncVoicePlaylist(force = false): Promise<void> {
     clearTimeout(retryTimer);
     if (account !== getUserId()) return;
     const playlist = useVoicePlaylistStore.getState();
-    if (!playlist.isKnown) await mergeServerList(playable);
-    else if (playlist.revision === revision) playlist.setArticles(playable);
+    if (playlist.isKnown && playlist.revision !== revision) return;
+    void voiceListSaver.setServerList(response.entry_list);
+    if (playlist.isKnown) playlist.setArticles(playable);
+    else await mergeServerList(playable);
   } catch (error) {
     console.warn('[useVoicePlaylistSync] fetch failed', error);
     const { isKnown, articles } = useVoicePlaylistStore.getState();
