@@ -4,6 +4,7 @@ import type { SubscriptionChannel } from '../src/services/api/types/channels';
 import type { UserSubscribe } from '../src/services/api/types/subscriptions';
 
 import { expect, test } from './fixtures';
+import { logInByPassword } from './log-in';
 
 test.use({ reader: 'member' });
 
@@ -82,14 +83,24 @@ test('a search for sources continues after the login that it opened is closed', 
 test.describe('a guest', () => {
   test.use({ reader: 'guest' });
 
-  test('sees an error instead of the login if the server refuses a search for sources', async ({
+  test('can log in if the server refuses a search for sources, once for each try', async ({
     page,
     server,
   }) => {
-    server.control.fail(`${API}/info_source/search`, { code: 998 });
+    const login = page.getByText('登录后，体验完整功能');
+    server.control.fail(`${API}/info_source/search`, { code: 998 }, Infinity);
     await page.goto('/add-source');
-    await expect(page.getByText('加载失败，请重试')).toBeVisible();
-    await page.getByRole('button', { name: '重试' }).click();
+    for (let turn = 0; turn < 2; turn++) {
+      await expect(login).toBeVisible();
+      await page.keyboard.press('Escape');
+      await expect(page.getByText('加载失败，请重试')).toBeVisible();
+      await page.waitForTimeout(500);
+      await expect(login).toBeHidden();
+      await page.getByRole('button', { name: '重试' }).click();
+    }
+    await expect(login).toBeVisible();
+    server.control.reset();
+    await logInByPassword(page);
     await expect(page.getByRole('checkbox').first()).toBeVisible();
   });
 });

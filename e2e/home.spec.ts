@@ -205,6 +205,12 @@ test.describe('a logged-in user', () => {
     await button(page, '收藏').first().click();
     await button(page, '分享').first().click();
     await expect(page.getByText('分享至')).toBeInViewport();
+    await page.evaluate(() => {
+      navigator.clipboard.writeText = () => Promise.reject(new Error('refused'));
+      document.execCommand = () => false;
+    });
+    await button(page, '复制链接').click();
+    await expect(page.getByText('复制失败')).toBeVisible();
     await page.keyboard.press('Escape');
 
     await button(page, '更多').first().click();

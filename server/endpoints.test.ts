@@ -292,7 +292,7 @@ const CALLS: Record<string, [() => Promise<unknown>, unknown?]> = {
   uploadImage: [() => api.uploadImage('file:///a.png'), { oss_url: text }],
   exportMarkdown: [
     () => api.exportMarkdown({ format: 1, entry_list: [entry] }),
-    expect.stringMatching(/^# .+/),
+    expect.stringMatching(/^# .+[^]*\[阅读原文\]\(http:\/\/localhost/),
   ],
   downloadPdfFile: [() => api.downloadPdfFile({ fileUrl: 'https://a.example/b.pdf' })],
   queryDownloadUrl: [() => api.queryDownloadUrl({ url_id: entry.entry_id })],

@@ -23,9 +23,12 @@ const THEMES = [
 /** Punctuation that must not begin a line. */
 const CLOSING = /^[，。、；：！？”’）》」』…,.;:!?)%]/;
 
-/** Width in ems: Chinese characters are 1 em wide, others about half. */
+/** Chinese characters and punctuation, which are 1 em wide. */
+const WIDE = /[\u2e80-\uffff“”‘’…—]/;
+
+/** Width in ems. Characters that aren't Chinese are about half as wide. */
 const widthOf = (piece: string) =>
-  [...piece].reduce((sum, character) => sum + (character > '\u2e7f' ? 1 : 0.58), 0);
+  [...piece].reduce((sum, character) => sum + (WIDE.test(character) ? 1 : 0.58), 0);
 
 /**
  * Breaks lines between Chinese characters, but neither inside a word or number nor before closing

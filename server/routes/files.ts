@@ -1,7 +1,8 @@
 import type { Api } from '../api';
-import { sendEnvelope } from '../api';
+import { sendEnvelope, withOrigin } from '../api';
 import { badField } from '../errors';
 import { pageUrlOf } from '../present/novel-form';
+import type { Paragraph, Table } from '../world/document';
 import type { Article } from '../world/records';
 import { chaptersOf } from '../world/article-text';
 import { stripHighlights } from '../world/text';
@@ -16,13 +17,31 @@ const EMPTY_PDF = `%PDF-1.1
 trailer<</Root 1 0 R>>
 %%EOF`;
 
+/** Markdown has no merged cells, so these repeat the text. */
+function tableToMarkdown({ title, rows }: Table): string {
+  const cellAt = (x: number, y: number): string => {
+    const cell = rows[y]?.[x] ?? '';
+    if (cell === '<') return cellAt(x - 1, y);
+    return cell === '^' ? cellAt(x, y - 1) : cell;
+  };
+  const lines = rows.map((row, y) => `| ${row.map((_, x) => cellAt(x, y)).join(' | ')} |`);
+  const rule = `|${' --- |'.repeat(rows[0]?.length ?? 0)}`;
+  return [`**${title}**`, [lines[0], rule, ...lines.slice(1)].join('\n')].join('\n\n');
+}
+
+const paragraphToMarkdown = ({ text, formulas, tables }: Paragraph) => [
+  stripHighlights(text),
+  ...formulas.map(({ plain }) => plain),
+  ...tables.map(tableToMarkdown),
+];
+
 const toMarkdown = (article: Article) =>
   [
     `# ${article.translatedTitle || article.title}`,
     `> ${stripHighlights(article.abstract)}`,
     ...chaptersOf(article).flatMap(({ heading, paragraphs }) => [
       `## ${heading}`,
-      ...paragraphs.map(({ text }) => stripHighlights(text)),
+      ...paragraphs.flatMap(paragraphToMarkdown),
     ]),
     `[阅读原文](${pageUrlOf(article)})`,
   ].join('\n\n');
@@ -43,7 +62,7 @@ export function fileRoutes({ file, world }: Api) {
       .records('entry_list')
       .map((ref) => world.entry(ref.requiredText('entry_id')));
     if (articles.length === 0) throw badField('entry_list');
-    return c.text(articles.map(toMarkdown).join('\n\n---\n\n'));
+    return c.text(withOrigin(articles.map(toMarkdown).join('\n\n---\n\n'), c));
   });
 
   file(`${PATH_PREFIX}/download`, async (call, c) => {

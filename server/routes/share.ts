@@ -2,7 +2,7 @@ import { Hono } from 'hono';
 
 import { ShareEntryType, ShareScene, type ShareSnapshot } from '@/services/api/types/share';
 
-import type { Api } from '../api';
+import { type Api, withOrigin } from '../api';
 import { notFound } from '../errors';
 import { ORIGIN } from '../origin';
 import { textPage } from '../pages/html';
@@ -116,7 +116,7 @@ export function sharePages(world: World) {
     const snapshot = world.shares.get(c.req.param('id'));
     if (!snapshot) return c.notFound();
     const theme = Number.parseInt(c.req.param('picture'), 10);
-    const address = `${ORIGIN}/s/${c.req.param('id')}`;
+    const address = withOrigin(`${ORIGIN}/s/${c.req.param('id')}`, c);
     return sendImage(c, () => drawShareCard(describe(world, snapshot), theme, address));
   });
   return pages;

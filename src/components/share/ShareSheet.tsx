@@ -2,6 +2,7 @@ import { useRouter } from 'expo-router';
 import { type Ref, useImperativeHandle, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { withoutHighlights } from '@/components/cards/highlights';
 import { copyText } from '@/platform/clipboard';
 import type { ShareEntryType, ShareScene } from '@/services/api/types/share';
 import { useAnalytics } from '@/shell/analytics/analytics';
@@ -20,6 +21,7 @@ export type ShareSheetHandle = BottomSheetModalHandle;
 
 export interface ShareSheetContent {
   title: string;
+  /** May contain `<hl>` tags, which aren't shared. */
   description: string;
   url: string;
   /** Thumbnail of the link in WeChat. */
@@ -45,7 +47,7 @@ interface ShareSheetProps extends ShareSheetContent {
 export function ShareSheet({
   ref,
   title,
-  description,
+  description: markedDescription,
   url,
   imageUrl,
   entryId = '',
@@ -65,6 +67,7 @@ export function ShareSheet({
   const { isWeChatInstalled, shareWebpage } = useWechat();
   const sheet = useRef<BottomSheetModalHandle>(null);
   const task = useScreenTask();
+  const description = withoutHighlights(markedDescription);
   const dismiss = () => sheet.current?.dismiss();
   useImperativeHandle(ref, () => ({ present: () => sheet.current?.present(), dismiss }));
 

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -11,11 +11,12 @@ import { useNextPage } from '@/components/loading/use-next-page';
 import { tryAgain } from '@/components/loading/try-again';
 import { useRefetchIfMissing } from '@/components/loading/use-refetch-if-missing';
 import type { InfoSource } from '@/services/api/types/channels';
-import { ApiError } from '@/services/http/errors';
+import { ApiError, isAuthFailure } from '@/services/http/errors';
 import { useInfoSourceSearch } from '@/services/query/search';
 import { joinPages } from '@/services/query/paging';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
 import { remountOnAccountChange } from '@/shell/auth/remount-on-account-change';
+import { useRequireLogin } from '@/shell/auth/use-require-login';
 import { needsNoMessage } from '@/shell/toast-failure';
 import { FontWeights } from '@/ui/colors';
 import { HeaderAction } from '@/ui/HeaderAction';
@@ -66,6 +67,15 @@ function AddSource() {
           .selectedSources.map((source) => [source.info_source_id, source]),
       ),
   );
+
+  const requireLogin = useRequireLogin();
+  const isLoginDue = useRef(true);
+  /** Not each time: the list is fetched again when the user closes the login. */
+  const openLoginOnce = () => {
+    if (!isLoginDue.current) return;
+    isLoginDue.current = false;
+    requireLogin(() => {});
+  };
 
   const changeText = (changed: string) => {
     setText(changed);
@@ -133,6 +143,10 @@ function AddSource() {
         query={query}
         ticked={ticked}
         onToggle={toggle}
+        onRefused={openLoginOnce}
+        onRetry={() => {
+          isLoginDue.current = true;
+        }}
       />
     </ThemedView>
   );
@@ -144,15 +158,27 @@ interface SourceListProps {
   query: string;
   ticked: ReadonlyMap<string, InfoSource>;
   onToggle: (source: InfoSource) => void;
+  /** Called when the server requires a login. */
+  onRefused: () => void;
+  /** Called before the user's own retry. */
+  onRetry: () => void;
 }
 
-function SourceList({ category, query, ticked, onToggle }: SourceListProps) {
+function SourceList({ category, query, ticked, onToggle, onRefused, onRetry }: SourceListProps) {
   const colors = useColors();
   const { bottom } = useSafeAreaInsets();
   const [extraRows, setExtraRows] = useState<Partial<Record<SourceGroup, number>>>({});
   const results = useInfoSourceSearch(category, query);
   const loadMore = useNextPage(results);
   useRefetchIfMissing(!results.data && !results.isFetching, results.refetch);
+  const reportRefusal = useEffectEvent(onRefused);
+  useEffect(() => {
+    if (isAuthFailure(results.error)) reportRefusal();
+  }, [results.error]);
+  const retry = (load: () => unknown) => {
+    onRetry();
+    load();
+  };
   const pages = results.data?.pages ?? [];
   const rows = query
     ? searchRows(pages[0]?.info_sources_group, extraRows)
@@ -166,7 +192,13 @@ function SourceList({ category, query, ticked, onToggle }: SourceListProps) {
     if (results.isFetching) {
       return <ActivityIndicator size="large" color={colors.brand_color_6} style={styles.screen} />;
     }
-    return <Failure error={results.error} isSearch={query !== ''} onRetry={results.refetch} />;
+    return (
+      <Failure
+        error={results.error}
+        isSearch={query !== ''}
+        onRetry={() => retry(results.refetch)}
+      />
+    );
   }
 
   const renderRow = (row: SourceRowItem) => {
@@ -207,7 +239,11 @@ function SourceList({ category, query, ticked, onToggle }: SourceListProps) {
         results.isFetchingNextPage ? (
           <ActivityIndicator size="small" color={colors.text_third} style={styles.footer} />
         ) : results.isFetchNextPageError ? (
-          <Failure error={results.error} isSearch={false} onRetry={results.fetchNextPage} />
+          <Failure
+            error={results.error}
+            isSearch={false}
+            onRetry={() => retry(results.fetchNextPage)}
+          />
         ) : null
       }
       contentContainerStyle={{ paddingHorizontal: 16, paddingTop: 4, paddingBottom: bottom + 16 }}

@@ -6,7 +6,6 @@ import type { CardInfo, ContentEntity } from '@/components/cards/card-analytics'
 import { useStackActions } from '@/components/cards/stack-actions';
 import type { DislikeReason } from '@/components/cards/dislike-reasons';
 import { Highlighted } from '@/components/cards/Highlighted';
-import { withoutHighlights } from '@/components/cards/highlights';
 import { useCardReport } from '@/components/cards/use-card-report';
 import { FavoriteButtonWithBanner } from '@/components/favorite/FavoriteButtonWithBanner';
 import { ShareIcon } from '@/components/share/ShareIcon';
@@ -134,7 +133,7 @@ function Actions({ topic, card, onMore }: ActionsProps) {
         type: 'topic',
         topicId: topic.topic_id,
         title: topic.name ?? '',
-        description: withoutHighlights(topic.abstract || topic.hook || ''),
+        description: topic.abstract || topic.hook || '',
         imageUrl: topic.surface_url,
       });
     });
