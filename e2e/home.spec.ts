@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { expect, test } from './fixtures';
-import { doubleTap, touch, verticalSwipe } from './touch';
+import { doubleTap, scrollingEnds, touch, verticalSwipe } from './touch';
 
 const TOPICS_PATH = '/api/tidewick/v1/topic/list';
 const RECOMMEND_PATH = '/api/tidewick/v1/recommend';
@@ -28,6 +28,8 @@ test('scrolling stops at the end of the page, and only the next drag turns it', 
   await page.mouse.move(200, 400);
   await expect(async () => {
     await page.mouse.wheel(0, 1500);
+    // The next turn of the wheel would turn the page if this one has reached the end.
+    await scrollingEnds(page);
     await expect(end).toBeInViewport({ timeout: 300 });
   }).toPass();
   await expect(button(page, '继续滑动或点击此处，查看更多推荐')).toBeVisible();

@@ -2,6 +2,16 @@ import { expect, test } from './fixtures';
 
 test.use({ reader: 'member' });
 
+/** Whether the keyboard can scroll to an element at the end of the screen that is in front. */
+function isScrollable(end: Element): boolean {
+  if (!document.activeElement?.contains(end)) return false;
+  const isScroller = (element: Element) =>
+    element.contains(end) && element.scrollHeight > element.clientHeight + 300;
+  let node = document.elementFromPoint(200, 430);
+  while (node && !isScroller(node)) node = node.parentElement;
+  return node !== null;
+}
+
 test('PageDown scrolls an opened article, and back navigation focuses the row that opened it', async ({
   page,
 }) => {
@@ -33,7 +43,7 @@ test('PageDown scrolls an opened article, and back navigation focuses the row th
 
   for (let turn = 0; turn < 2; turn++) {
     await page.keyboard.press('Enter');
-    await expect.poll(async () => (await notice.boundingBox())?.y).toBeGreaterThan(1200);
+    await expect.poll(() => notice.evaluate(isScrollable)).toBe(true);
     expect(await scrolled()).toBe(0);
     await page.keyboard.press('PageDown');
     await expect.poll(scrolled).toBeGreaterThan(300);

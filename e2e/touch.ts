@@ -58,3 +58,15 @@ export const largestScrollOffset = (page: Page) =>
   page.evaluate(() =>
     Math.max(...[...document.querySelectorAll('div')].map(({ scrollTop }) => scrollTop)),
   );
+
+/** Waits until nothing has scrolled for 20 frames. */
+export async function scrollingEnds(page: Page) {
+  let offset = -1;
+  for (let before = -2; before !== offset;) {
+    before = offset;
+    await page.evaluate(async () => {
+      for (let frame = 0; frame < 20; frame++) await new Promise(requestAnimationFrame);
+    });
+    offset = await largestScrollOffset(page);
+  }
+}
