@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { leaveApp, returnToApp } from './app-state';
 import { expect, test } from './fixtures';
 import { doubleTap, scrollingEnds, touch, verticalSwipe } from './touch';
 
@@ -157,14 +158,9 @@ test('after half an hour in the background, the first page is shown and refetche
   await expect(recommendations(page)).toBeInViewport();
   expect(server.control.count(TOPICS_PATH)).toBe(countBefore);
 
-  const setVisibility = (state: string) =>
-    page.evaluate((visibility) => {
-      Object.defineProperty(document, 'visibilityState', { value: visibility, configurable: true });
-      document.dispatchEvent(new Event('visibilitychange'));
-    }, state);
-  await setVisibility('hidden');
+  await leaveApp(page);
   await page.clock.fastForward('30:00');
-  await setVisibility('visible');
+  await returnToApp(page);
   await expect(recommendations(page)).not.toBeInViewport();
   await expect.poll(() => server.control.count(TOPICS_PATH)).toBeGreaterThan(countBefore);
 });

@@ -4,6 +4,7 @@ import type { TestClient } from '../server/test-client';
 import type { FeedEntry, FeedListPage } from '../src/services/api/types/feed';
 import type { UserSubscribe } from '../src/services/api/types/subscriptions';
 
+import { leaveApp, returnToApp } from './app-state';
 import { expect, test } from './fixtures';
 import { verticalSwipe, horizontalSwipe, largestScrollOffset, touch } from './touch';
 
@@ -234,15 +235,10 @@ test('after a long time in the background the feed is refetched, unless the user
       const entry = { ...first, entry_id: `news-${news}`, title: `新消息${news}` };
       return { ...data, feed_list: [{ ...entry, translated_title: '' }, ...data.feed_list!] };
     });
-  const setVisibility = (state: string) =>
-    page.evaluate((visibility) => {
-      Object.defineProperty(document, 'visibilityState', { value: visibility, configurable: true });
-      document.dispatchEvent(new Event('visibilitychange'));
-    }, state);
   const spendInBackground = async (time: string) => {
-    await setVisibility('hidden');
+    await leaveApp(page);
     await page.clock.fastForward(time);
-    await setVisibility('visible');
+    await returnToApp(page);
   };
   await page.clock.install({ time: Date.now() });
   await open(page);

@@ -103,8 +103,10 @@ export function ChannelSettingsModal({
     task.run(async (isUnmounted) => {
       setSavingAttention(true);
       const close = closer();
-      const change = isAttention ? { isAttention: false, pushType } : { isAttention: true };
-      const isSaved = await save(change);
+      const isSaved = await save({
+        isAttention: !isAttention,
+        unchanged: isAttention ? ['pushType'] : [],
+      });
       setSavingAttention(false);
       if (!isSaved) return;
       onChannelUpdate?.();

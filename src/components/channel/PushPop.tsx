@@ -55,13 +55,8 @@ export function PushPop({ channel, visible, onDismiss, onPushChange }: PushPopPr
       try {
         await update.mutateAsync({
           channelId: channel.channel_id,
-          // If the channel was fetched as a guest after the login had expired, it lacks the
-          // account's flags, and sending the defaults would overwrite them.
-          ...(channel.has_subscribed && {
-            isAttention: channel.is_attention,
-            subscribeStatus: channel.subscribe_status,
-          }),
           pushType,
+          unchanged: ['isAttention', 'subscribeStatus'],
         });
       } catch (error) {
         const isFull = error instanceof ApiError && error.code === TOO_MANY_CHANNELS;

@@ -1,9 +1,13 @@
 import { useFocusEffect } from 'expo-router';
 import { useRef } from 'react';
 
+import { onReturnToForeground } from '@/platform/foreground';
+
 interface RefetchOnReturnOptions {
   /** Also refetches when the screen first appears, even if the data is fresh. */
   atFirst?: boolean;
+  /** Also refetches when the user returns to the app while the screen is focused. */
+  fromBackground?: boolean;
 }
 
 /**
@@ -12,11 +16,14 @@ interface RefetchOnReturnOptions {
  */
 export function useRefetchOnReturn(
   refetch: (options: { cancelRefetch: boolean }) => unknown,
-  { atFirst = false }: RefetchOnReturnOptions = {},
+  { atFirst = false, fromBackground = false }: RefetchOnReturnOptions = {},
 ): void {
   const wasFocused = useRef(false);
   useFocusEffect(() => {
     if (wasFocused.current || atFirst) void refetch({ cancelRefetch: wasFocused.current });
     wasFocused.current = true;
+    return fromBackground
+      ? onReturnToForeground(() => void refetch({ cancelRefetch: true }))
+      : undefined;
   });
 }

@@ -82,7 +82,10 @@ function ChannelDetail() {
 
   const { refetch } = detail;
   const reload = () => void refetch({ cancelRefetch: false });
-  useRefetchOnReturn((options) => channelId && refetch(options), { atFirst: true });
+  useRefetchOnReturn((options) => channelId && refetch(options), {
+    atFirst: true,
+    fromBackground: true,
+  });
 
   const sourcesSheet = useRef<BottomSheetModalHandle>(null);
   const settingsSheet = useRef<BottomSheetModalHandle>(null);

@@ -8,7 +8,7 @@ import type { RecommendPage } from '@/services/api/types/recommend';
 import type { SubscriptionListResponse } from '@/services/api/types/subscriptions';
 import { ApiError } from '@/services/http/errors';
 
-import { useDeleteChannel } from './channels';
+import { useChannelDetail, useDeleteChannel } from './channels';
 import { queryKeys } from './keys';
 import {
   useBatchSubscribe,
@@ -39,6 +39,8 @@ const rows = [
   createGroupRow('tech', 'c', 'd'),
   createChannelRow('e'),
 ];
+
+type Refetch = ReturnType<typeof pending>;
 
 const unsubscribe = (channelId: string) => ({ channelId, hasSubscribed: true });
 
@@ -219,6 +221,37 @@ test('deleting a channel also removes its subscription and its cached feed', asy
     false,
     true,
   ]);
+});
+
+test('a change repeats the other settings as another device has left them, or leaves them out', async () => {
+  const respond = (subscribe_status: number) => ({
+    subscription_channel: { channel_id: 'a', has_subscribed: true, subscribe_status },
+  });
+  mockResponse('/subscription_channel/get', () => respond(1));
+  const { result } = renderWithCache(() => ({
+    channel: useChannelDetail('a'),
+    update: useUpdateSubscription(),
+  }));
+  await waitFor(() => expect(result.current.channel.isSuccess).toBe(true));
+
+  const change = { channelId: 'a', pushType: 1, unchanged: ['subscribeStatus' as const] };
+  const refetches = [
+    { end: (refetch: Refetch) => refetch.resolve(respond(2)), sent: { subscribe_status: 2 } },
+    { end: (refetch: Refetch) => refetch.reject(new ApiError(500, '')), sent: {} },
+  ];
+  for (const { end, sent } of refetches) {
+    const refetch = pending();
+    mockResponse('/subscription_channel/get', () => refetch.promise);
+    act(() => void result.current.channel.refetch());
+    act(() => result.current.update.mutate(change));
+    await settle();
+    const saved = requestsTo('/user_subscribe/upsert').length;
+    end(refetch);
+    await settle();
+    expect(requestsTo('/user_subscribe/upsert').slice(saved)).toEqual([
+      { channel_id: 'a', push_type: 1, ...sent },
+    ]);
+  }
 });
 
 test('the list is requested with its filter, sorted by the latest update', async () => {

@@ -26,6 +26,7 @@ import {
   type SubscriptionListResponse,
   type SubscriptionListRequest,
 } from '@/services/api/types/subscriptions';
+import { runForAccount } from '@/services/http/account-work';
 
 import {
   patchCached,
@@ -240,6 +241,34 @@ function updateCachedFlags(
   }
 }
 
+interface SubscriptionChange extends SubscriptionFlags {
+  channelId: string;
+  /** Flags that the request repeats although the user doesn't change them. */
+  unchanged?: (keyof SubscriptionFlags)[];
+}
+
+/**
+ * The flags of a subscription, so that a request can repeat them. Another device may have changed
+ * them since the channel was fetched. That's why this waits for a running refetch, and returns no
+ * flags if that has failed. A channel fetched as a guest, after the login had expired, has none.
+ */
+async function getCurrentFlags(client: QueryClient, channelId: string): Promise<SubscriptionFlags> {
+  const query = client
+    .getQueryCache()
+    .find<SubscriptionChannel | null>({ queryKey: queryKeys.channels.detail(channelId) });
+  if (query?.state.fetchStatus === 'fetching') {
+    // `fetch` returns the running request.
+    await runForAccount(() => query.fetch().catch(() => null));
+  }
+  const { data, status, fetchStatus } = query?.state ?? {};
+  if (!data?.has_subscribed || status === 'error' || fetchStatus !== 'idle') return {};
+  return {
+    isAttention: data.is_attention,
+    subscribeStatus: data.subscribe_status,
+    pushType: data.push_type,
+  };
+}
+
 const refreshSubscriptions = (
   _result: unknown,
   _error: unknown,
@@ -251,15 +280,18 @@ const refreshSubscriptions = (
 /** Mutation that changes the special attention, visibility or notifications of a subscription. */
 export function useUpdateSubscription() {
   return useMutation({
-    mutationFn: async (change: SubscriptionFlags & { channelId: string }) => {
-      const { channelId, isAttention, subscribeStatus, pushType } = change;
+    mutationFn: async (change: SubscriptionChange, { client }) => {
+      const { channelId, unchanged = [], ...changed } = change;
+      const current = unchanged.length > 0 ? await getCurrentFlags(client, channelId) : {};
+      const repeated = Object.fromEntries(unchanged.map((flag) => [flag, current[flag]]));
+      const flags: SubscriptionFlags = { ...repeated, ...changed };
       await upsertUserSubscribe({
         channel_id: channelId,
-        is_attention: isAttention,
-        subscribe_status: subscribeStatus,
-        push_type: pushType,
+        is_attention: flags.isAttention,
+        subscribe_status: flags.subscribeStatus,
+        push_type: flags.pushType,
       });
-      return change;
+      return { channelId, ...flags };
     },
     onSuccess: ({ channelId, ...flags }, _variables, _onMutateResult, { client }) =>
       updateCachedFlags(client, [channelId], flags),

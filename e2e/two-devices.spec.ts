@@ -1,0 +1,50 @@
+import type { Page } from '@playwright/test';
+
+import type { TestClient } from '../server/test-client';
+import type { SubscriptionChannel } from '../src/services/api/types/channels';
+
+import { leaveApp, returnToApp } from './app-state';
+import { expect, test } from './fixtures';
+
+test.use({ reader: 'member' });
+
+const API = '/api/tidewick/v1';
+
+const button = (page: Page, name: string) =>
+  page.getByRole('button', { name, exact: true }).filter({ visible: true });
+
+const findChannel = async (
+  client: TestClient,
+  search: object,
+  isWanted: (channel: SubscriptionChannel) => boolean | undefined,
+): Promise<SubscriptionChannel> => {
+  const { data } = await client.call('subscription_channel/search', { limit: 100, ...search });
+  return data.channels.find(isWanted);
+};
+
+test('switching the notifications of a channel leaves it private if another device has made it so', async ({
+  page,
+  client,
+  server,
+}) => {
+  const { control } = server;
+  const { channel_id } = await findChannel(client, {}, (channel) => channel.has_subscribed);
+  const save = (change: object) => client.call('user_subscribe/upsert', { channel_id, ...change });
+  await save({ push_type: 1, subscribe_status: 1 });
+  await page.goto(`/channel-detail?channel_id=${channel_id}`);
+  await expect(button(page, '已开启推送')).toBeVisible();
+
+  await leaveApp(page);
+  await save({ subscribe_status: 2 });
+  const release = control.hold(`${API}/subscription_channel/get`);
+  await returnToApp(page);
+  await button(page, '已开启推送').click();
+  const saved = control.count(`${API}/user_subscribe/upsert`);
+  await page.getByRole('radio', { name: '关闭推送' }).click();
+  await expect(page.getByRole('progressbar')).toBeVisible();
+  expect(control.count(`${API}/user_subscribe/upsert`)).toBe(saved);
+  release();
+  await expect(button(page, '未开启推送')).toBeVisible();
+  const { data } = await client.call('subscription_channel/get', { channel_id });
+  expect(data.subscription_channel).toMatchObject({ push_type: 0, subscribe_status: 2 });
+});
