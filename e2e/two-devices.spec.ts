@@ -48,3 +48,32 @@ test('switching the notifications of a channel leaves it private if another devi
   const { data } = await client.call('subscription_channel/get', { channel_id });
   expect(data.subscription_channel).toMatchObject({ push_type: 0, subscribe_status: 2 });
 });
+
+test('the editor shows an own channel as another device has left it', async ({ page, client }) => {
+  const own = await findChannel(
+    client,
+    { query_self_created: true },
+    ({ name }) => name === '周末厨房',
+  );
+  const describe = (description: string) =>
+    client.call('subscription_channel/upsert', { subscription_channel: { ...own, description } });
+  const description = page.getByRole('textbox', { name: '频道描述' }).filter({ visible: true });
+  await page.clock.install();
+  await page.goto('/my-subscriptions?tab=created');
+  await expect(button(page, '更多操作：周末厨房')).toBeVisible();
+
+  await leaveApp(page);
+  await describe('平板上写的');
+  await page.clock.fastForward('05:00:00');
+  await returnToApp(page);
+  await button(page, '更多操作：周末厨房').click();
+  await button(page, '编辑频道').click();
+  await expect(description).toHaveValue('平板上写的');
+
+  // The draft still contains the channel, but no changes by the user.
+  await button(page, '返回').click();
+  await describe('平板上又改了');
+  await page.getByText('周末厨房').filter({ visible: true }).click();
+  await button(page, '频道设置').click();
+  await expect(description).toHaveValue('平板上又改了');
+});

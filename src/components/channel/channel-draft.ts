@@ -155,6 +155,9 @@ const toDraftSource = (source: InfoSource): InfoSource => ({
   },
 });
 
+/** The draft as `editStoredChannel` has left it. */
+let unchangedCopy: object | undefined;
+
 /** Replaces the draft with an existing channel to edit. */
 export function editStoredChannel(channel: SubscriptionChannel, avatarColor: string): void {
   const { surface_url: imageUrl, condition_groups: storedFilter } = channel;
@@ -171,4 +174,14 @@ export function editStoredChannel(channel: SubscriptionChannel, avatarColor: str
     specialFollow: channel.is_attention ?? false,
     privateSubscribe: channel.subscribe_status === UserSubscribeStatus.Private,
   });
+  unchangedCopy = useCreateChannelStore.getState();
+}
+
+/**
+ * Empties the draft if the user has only looked at an existing channel in the editor. The editor
+ * then loads the channel again: another device may have changed it since.
+ */
+export function dropUnchangedCopy(): void {
+  const draft = useCreateChannelStore.getState();
+  if (draft === unchangedCopy) draft.clearAll();
 }

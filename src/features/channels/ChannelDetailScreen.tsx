@@ -6,6 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { FeedItem } from '@/components/cards/FeedItem';
 import { articleRoute } from '@/components/cards/open-article';
+import { dropUnchangedCopy } from '@/components/channel/channel-draft';
 import { ChannelCounts } from '@/components/channel/ChannelCounts';
 import { ChannelFeedbackSheet } from '@/components/channel/ChannelFeedbackSheet';
 import { ChannelFilterHint } from '@/components/channel/ChannelFilterHint';
@@ -112,6 +113,7 @@ function ChannelDetail() {
 
   const openSettings = () => {
     if (channel?.can_edit) {
+      dropUnchangedCopy();
       router.push({
         pathname: '/edit-channel',
         params: { channelId: channel.channel_id, from_detail: '1' },

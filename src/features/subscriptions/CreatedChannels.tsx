@@ -3,7 +3,7 @@ import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { editStoredChannel } from '@/components/channel/channel-draft';
+import { editStoredChannel, useCreateChannelStore } from '@/components/channel/channel-draft';
 import { channelRoute } from '@/components/channel/channel-route';
 import { SettingAction, SettingCard, SettingRow } from '@/components/channel/SettingRow';
 import { getUnsubscribeDialog } from '@/components/channel/unsubscribe-dialogs';
@@ -32,6 +32,8 @@ export function CreatedChannels() {
   const colors = useColors();
   const { bottom } = useSafeAreaInsets();
   const list = useCreatedChannels();
+  // Read while rendering: React Query then renders again when the list becomes stale.
+  const { isStale } = list;
   const { mutateAsync: toggle } = useToggleSubscription();
   const { mutateAsync: remove } = useDeleteChannel();
   const { confirm, ConfirmDialogHolder } = useConfirmDialog();
@@ -45,7 +47,9 @@ export function CreatedChannels() {
     run(async (isUnmounted) => {
       await sheet.current?.dismiss();
       if (isUnmounted()) return;
-      editStoredChannel(channel, colors.brand_color_6);
+      // Another device may have changed the channel since. With an empty draft, the editor loads it.
+      if (isStale) useCreateChannelStore.getState().clearAll();
+      else editStoredChannel(channel, colors.brand_color_6);
       router.push({ pathname: '/edit-channel', params: { channelId: channel.channel_id } });
     });
 
