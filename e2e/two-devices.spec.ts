@@ -77,3 +77,21 @@ test('the editor shows an own channel as another device has left it', async ({ p
   await button(page, '频道设置').click();
   await expect(description).toHaveValue('平板上又改了');
 });
+
+test('a record that another device has replaced can be deleted at the second try', async ({
+  page,
+  client,
+  server,
+}) => {
+  const { list, total } = (await client.call('reading/history/list', { limit: 20 })).data;
+  await page.goto('/reading-history');
+  const remove = button(page, `删除 ${list[3].title}`);
+  await expect(remove).toBeVisible();
+  await client.call('reading/report_read', { entry_list: [list[3]], read_mode: 2 });
+  await remove.click();
+  await expect(page.getByText('删除失败，请重试')).toBeVisible();
+  await server.control.waitForIdle();
+  await remove.click();
+  await expect(remove).toHaveCount(0);
+  await expect(page.getByText(`共 ${total - 1} 条历史记录`)).toBeVisible();
+});

@@ -120,7 +120,11 @@ export function optimisticUpdate<Variables, Data>(
   queryKey: QueryKey,
   /** Returns undefined if there is nothing to update optimistically. */
   patchFor: (variables: Variables) => Patch<Data> | undefined,
-  { refreshWhenSettled = false } = {},
+  {
+    refreshWhenSettled = false,
+    /** For records that another device may have deleted or replaced. */
+    refreshAfterError = false,
+  } = {},
 ) {
   return {
     onMutate: async (variables: Variables, { client }: MutationFunctionContext) => {
@@ -138,11 +142,13 @@ export function optimisticUpdate<Variables, Data>(
     ) => {
       if (error) optimisticPatch?.undo();
       else optimisticPatch?.confirm();
+      const queries = queriesWithData(client, queryKey);
+      if (refreshAfterError && error) queries.forEach((query) => query.invalidate());
+      const isOutdated = (query: Query) => query.isActive() && query.state.isInvalidated;
+      const isDue = refreshWhenSettled || (refreshAfterError && queries.some(isOutdated));
       // While another change is still pending, a refetch would overwrite its optimistic update.
-      const isLast = queriesWithData(client, queryKey).every(
-        (query) => draftOf(query).waiting.length === 0,
-      );
-      if (refreshWhenSettled && isLast) refresh(client, queryKey);
+      const isLast = queries.every((query) => draftOf(query).waiting.length === 0);
+      if (isDue && isLast) refresh(client, queryKey);
     },
   };
 }

@@ -93,13 +93,23 @@ test('two deletions on different pages update every total, and a failed one rest
     ['123', 4],
     ['5', 4],
   ]);
+  expect(getIdsAndTotals(result.current.found.data)).toEqual([['1', 1]]);
+
+  // Another device has replaced the record. The list is refetched when no deletion is pending.
+  expect(requestsTo('/reading/history/list')).toHaveLength(3);
+  mockResponse('/reading/history/list', () => ({
+    list: ['6', '1', '3', '5'].map((id) => ({ id, entry_id: id })),
+    total: 4,
+  }));
   success.resolve({});
   await settle();
-  expect(getIdsAndTotals(result.current.list.data)).toEqual([
-    ['123', 4],
-    ['5', 4],
-  ]);
-  expect(getIdsAndTotals(result.current.found.data)).toEqual([['1', 1]]);
+  expect(getIdsAndTotals(result.current.list.data)).toEqual([['6135', 4]]);
+
+  const before = requestsTo('/reading/history/list').length;
+  await act(() => result.current.first.mutateAsync({ id: '1' }));
+  await settle();
+  expect(getIdsAndTotals(result.current.list.data)).toEqual([['635', 3]]);
+  expect(requestsTo('/reading/history/list')).toHaveLength(before);
 });
 
 test('a failed deletion refetches the list if it has changed in the meantime', async () => {

@@ -56,8 +56,10 @@ export function useDeleteReadingHistoryItem() {
   return useMutation({
     mutationFn: ({ id }: { id: string }) => deleteReadingHistoryItem({ id }),
     // The key includes searches, which show the same records.
-    ...optimisticUpdate(queryKeys.readingHistory.all, ({ id }: { id: string }) =>
-      withoutItems<ReadingHistoryItem>((item) => item.id === id),
+    ...optimisticUpdate(
+      queryKeys.readingHistory.all,
+      ({ id }: { id: string }) => withoutItems<ReadingHistoryItem>((item) => item.id === id),
+      { refreshAfterError: true },
     ),
   });
 }
