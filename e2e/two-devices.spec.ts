@@ -95,3 +95,34 @@ test('a record that another device has replaced can be deleted at the second try
   await expect(remove).toHaveCount(0);
   await expect(page.getByText(`共 ${total - 1} 条历史记录`)).toBeVisible();
 });
+
+test('a group that another device has deleted can’t be renamed or filled, and disappears', async ({
+  page,
+  client,
+}) => {
+  const { groups } = (await client.call('subscription_group/list')).data;
+  const deleteGroup = (index: number) =>
+    client.call('subscription_group/delete', { group_id: groups[index].group_id });
+  const more = (name: string) => button(page, `更多操作：${name}`);
+  await page.goto('/my-subscriptions');
+
+  await more('给爸妈的信').click();
+  await button(page, '设置分组').click();
+  await button(page, `移入${groups[0].name}`).click();
+  await deleteGroup(0);
+  await button(page, '保存').click();
+  await expect(page.getByText('该分组已被删除')).toBeVisible();
+  await expect(button(page, `移入${groups[1].name}`)).toBeVisible();
+  await expect(button(page, `移入${groups[0].name}`)).toHaveCount(0);
+  // Saving now would remove the channel from its group.
+  await expect(button(page, '保存')).toBeDisabled();
+  await button(page, '取消').click();
+  await expect(more(groups[0].name)).toHaveCount(0);
+
+  await deleteGroup(1);
+  await more(groups[1].name).click();
+  await button(page, '修改名称').click();
+  await expect(page.getByText('该分组已被删除')).toBeVisible();
+  await expect(page.getByPlaceholder('在此输入分组名称')).toHaveCount(0);
+  await expect(more(groups[1].name)).toHaveCount(0);
+});

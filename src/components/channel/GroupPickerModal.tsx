@@ -1,8 +1,11 @@
+import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 
 import { LoadFailed } from '@/components/loading/LoadFailed';
 import type { SubscriptionGroup } from '@/services/api/types/subscriptions';
+import { refresh } from '@/services/query/cache-patches';
+import { queryKeys } from '@/services/query/keys';
 import {
   useMoveSubscriptionGroup,
   useSubscriptionGroups,
@@ -60,6 +63,7 @@ function OpenPicker({
   const groupList = useSubscriptionGroups();
   const move = useMoveSubscriptionGroup();
   const upsert = useUpsertSubscriptionGroup();
+  const client = useQueryClient();
   const task = useScreenTask();
   const [isNaming, setNaming] = useState(!hasSheet || focusCreate);
   /** Null if the user has removed the channels from their group; undefined before any choice. */
@@ -79,8 +83,23 @@ function OpenPicker({
   });
   useEffect(() => start(), []);
 
+  const wantedId = renameGroupId ?? chosen;
+  /** Another device has deleted the group that the user wants to rename or to fill. */
+  const isDeleted =
+    isCurrent && Boolean(wantedId) && !groups.some(({ group_id }) => group_id === wantedId);
+  const handleDeleted = useEffectEvent(() => {
+    toast.text('该分组已被删除');
+    // The dialog was opened from a list that still contains the group.
+    refresh(client, queryKeys.subscriptions.all);
+    if (renameGroupId) onClose();
+  });
+  useEffect(() => {
+    if (isDeleted) handleDeleted();
+  }, [isDeleted]);
+  const canSave = isCurrent && !isDeleted;
+
   const handleSave = () => {
-    if (!isCurrent) return;
+    if (!canSave) return;
     task.run(async (isUnmounted) => {
       try {
         await move.mutateAsync({ channelIds, dstGroupId: target ?? '' });
@@ -153,7 +172,7 @@ function OpenPicker({
             accessibilityRole="button"
             accessibilityLabel="保存"
             aria-busy={task.busy}
-            disabled={!isCurrent || task.busy}
+            disabled={!canSave || task.busy}
             hitSlop={12}
             onPress={handleSave}
             style={[styles.side, styles.right]}
@@ -161,7 +180,7 @@ function OpenPicker({
             {task.busy || (groups && !isCurrent && isFetching) ? (
               <ActivityIndicator size="small" color={colors.brand_color_6} />
             ) : (
-              <ThemedText tone={isCurrent ? accent : 'text_disable'}>保存</ThemedText>
+              <ThemedText tone={canSave ? accent : 'text_disable'}>保存</ThemedText>
             )}
           </Pressable>
         </View>

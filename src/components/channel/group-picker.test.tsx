@@ -1,3 +1,4 @@
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
 import { closeOverlays, setOverlaysHidden } from '@/ui/overlays';
@@ -20,9 +21,12 @@ jest.mock('@/services/query/subscriptions', () => ({
 
 test('keeps the typed group name during a login, and closes the dialog with its page', () => {
   const onClose = jest.fn();
-  render(<GroupPickerModal open focusCreate channelIds={['1']} onClose={onClose} />, {
-    wrapper: ThemeContextProvider,
-  });
+  render(
+    <QueryClientProvider client={new QueryClient()}>
+      <GroupPickerModal open focusCreate channelIds={['1']} onClose={onClose} />
+    </QueryClientProvider>,
+    { wrapper: ThemeContextProvider },
+  );
   const field = () => screen.queryByPlaceholderText(/在此输入分组名称/);
   fireEvent.changeText(field()!, '睡前');
   act(() => setOverlaysHidden(true));

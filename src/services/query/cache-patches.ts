@@ -168,6 +168,17 @@ export function refreshOnSuccess(...queryKeys: QueryKey[]) {
   ) => refresh(context.client, ...queryKeys);
 }
 
+/** Creates an `onSettled` callback that invalidates these keys, also after an error. */
+export function refreshOnSettled(...queryKeys: QueryKey[]) {
+  return (
+    _result: unknown,
+    _error: unknown,
+    _variables: unknown,
+    _onMutateResult: unknown,
+    context: MutationFunctionContext,
+  ) => refresh(context.client, ...queryKeys);
+}
+
 /** Like `map`, but returns the same array if no item has changed. */
 export function mapChanged<Item>(items: Item[], change: (item: Item) => Item): Item[] {
   const changed = items.map(change);

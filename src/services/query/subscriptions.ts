@@ -1,10 +1,4 @@
-import {
-  useMutation,
-  useQuery,
-  useQueryClient,
-  type MutationFunctionContext,
-  type QueryClient,
-} from '@tanstack/react-query';
+import { useMutation, useQuery, useQueryClient, type QueryClient } from '@tanstack/react-query';
 
 import {
   batchUpsertUserSubscribe,
@@ -27,11 +21,12 @@ import {
   type SubscriptionListRequest,
 } from '@/services/api/types/subscriptions';
 import { runForAccount } from '@/services/http/account-work';
+import { ApiError, isAuthFailure } from '@/services/http/errors';
 
 import {
   patchCached,
   refresh,
-  refreshOnSuccess,
+  refreshOnSettled,
   optimisticUpdate,
   withField,
 } from './cache-patches';
@@ -94,7 +89,8 @@ export function useSubscriptionGroups(enabled = true) {
   });
 }
 
-const refreshGroups = refreshOnSuccess(
+// After an error, too: another device may have deleted the group.
+const refreshGroups = refreshOnSettled(
   queryKeys.subscriptionGroups.all,
   queryKeys.subscriptions.all,
 );
@@ -107,17 +103,24 @@ export function useUpsertSubscriptionGroup() {
       await upsertSubscriptionGroup({ group_id: groupId, name, channel_ids: channelIds });
       return group;
     },
-    onSuccess: refreshGroups,
+    onSettled: refreshGroups,
   });
 }
 
 export function useDeleteSubscriptionGroup() {
   return useMutation({
     mutationFn: async ({ groupId }: { groupId: string }) => {
-      await deleteSubscriptionGroup({ group_id: groupId });
+      try {
+        await deleteSubscriptionGroup({ group_id: groupId });
+      } catch (error) {
+        // It isn't a failure if another device has already deleted the group.
+        if (!(error instanceof ApiError) || isAuthFailure(error)) throw error;
+        const { groups = [] } = (await listSubscriptionGroup()) ?? {};
+        if (groups.some((group) => group.group_id === groupId)) throw error;
+      }
       return { groupId };
     },
-    onSuccess: refreshGroups,
+    onSettled: refreshGroups,
   });
 }
 
@@ -128,7 +131,7 @@ export function useMoveSubscriptionGroup() {
       await moveSubscriptionGroup({ channel_ids: move.channelIds, dst_group_id: move.dstGroupId });
       return move;
     },
-    onSuccess: refreshGroups,
+    onSettled: refreshGroups,
   });
 }
 
@@ -269,13 +272,7 @@ async function getCurrentFlags(client: QueryClient, channelId: string): Promise<
   };
 }
 
-const refreshSubscriptions = (
-  _result: unknown,
-  _error: unknown,
-  _variables: unknown,
-  _onMutateResult: unknown,
-  { client }: MutationFunctionContext,
-) => refresh(client, queryKeys.subscriptions.all);
+const refreshSubscriptions = refreshOnSettled(queryKeys.subscriptions.all);
 
 /** Mutation that changes the special attention, visibility or notifications of a subscription. */
 export function useUpdateSubscription() {
