@@ -1,5 +1,7 @@
 import type { Page } from '@playwright/test';
 
+import type { UserSubscribe } from '../src/services/api/types/subscriptions';
+
 import { expect, test } from './fixtures';
 import { logInByPassword } from './log-in';
 import { horizontalSwipe, touch } from './touch';
@@ -106,7 +108,7 @@ test('a tap on groups that failed to load shows an error, and shows them after a
   await expect(byGroup).toContainText('已选 2 个');
 });
 
-test('a group that was deleted elsewhere is neither offered nor selected', async ({
+test('a deleted group and a channel that the user has left are neither offered nor selected', async ({
   page,
   client,
   server,
@@ -114,16 +116,24 @@ test('a group that was deleted elsewhere is neither offered nor selected', async
   server.world.generationTime = 0;
   const { groups } = (await client.call('subscription_group/list')).data;
   const group_ids = groups.map((group: { group_id: string }) => group.group_id);
-  const sent = { scope: 2, group_ids, time_range: 3, depth: 1 };
+  const others = (await client.call('user_subscribe/list', { ungrouped: true })).data;
+  const channel_ids = others.user_subscribes
+    .slice(0, 3)
+    .map((row: UserSubscribe) => row.subscription_channel?.channel_id);
+  const sent = { scope: 2, group_ids, channel_ids, time_range: 3, depth: 1 };
   const { data } = await client.call('custom_brief/generate', { config: sent });
   await page.goto(`/custom-brief-detail?brief_id=${data.brief_id}`);
   await server.control.waitFor(GROUPS_PATH, 2, 20_000);
   await server.control.waitForIdle();
   await client.call('subscription_group/delete', { group_id: group_ids[0] });
+  await client.call('user_subscribe/delete', { channel_ids: [channel_ids[1]] });
   await button(page, '重新生成').click();
   await expect(page.getByRole('radio', { name: '按分组' })).toContainText('已选 1 个');
   await button(page, '更多 ›').click();
   await expect(page.getByRole('checkbox')).toHaveCount(1);
+  await button(page, '返回').click();
+  await page.getByRole('radio', { name: '指定频道' }).click();
+  await expect(page.getByRole('radio', { name: '指定频道' })).toContainText('已选 2 个');
 });
 
 test('the slider follows finger and mouse, and updates the estimate', async ({ page, server }) => {

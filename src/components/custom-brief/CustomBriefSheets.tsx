@@ -85,13 +85,20 @@ export function CustomBriefSheets({
 
   const loadGroups = async () => {
     const result = await groupList.refetch({ cancelRefetch: false });
-    if (result.isSuccess) dropMissingGroups(result.data);
+    if (result.isSuccess) {
+      const existingIds = result.data.map(({ group_id }) => group_id);
+      keepOnly('group_ids', existingIds);
+    }
     return result;
   };
   /** Refetches groups and channels: they were prefetched, possibly long before the form opened. */
   const refetchOptions = useEffectEvent(() => {
     void loadGroups();
-    void subscriptions.refetch({ cancelRefetch: false });
+    void subscriptions.refetch({ cancelRefetch: false }).then(({ isSuccess, data }) => {
+      if (!isSuccess) return;
+      const existingIds = subscribedChannels(data).map(({ channel_id }) => channel_id);
+      keepOnly('channel_ids', existingIds);
+    });
   });
   useEffect(() => {
     if (isForm) refetchOptions();
@@ -375,11 +382,16 @@ export function CustomBriefSheets({
 
 const currentConfig = () => useCustomBriefConfigStore.getState().config;
 
-/** A saved configuration may contain groups that have been deleted since. */
-function dropMissingGroups(existing: SubscriptionGroup[]) {
-  const { group_ids: chosen = [] } = currentConfig();
-  const group_ids = chosen.filter((id) => existing.some(({ group_id }) => group_id === id));
-  if (group_ids.length < chosen.length) useCustomBriefConfigStore.getState().patch({ group_ids });
+/**
+ * Deselects what no longer exists. A saved configuration may contain groups that have been deleted
+ * since, and channels that the user has left.
+ */
+function keepOnly(field: 'group_ids' | 'channel_ids', existingIds: string[]) {
+  const { [field]: chosen = [] } = currentConfig();
+  const remaining = chosen.filter((id) => existingIds.includes(id));
+  if (remaining.length < chosen.length) {
+    useCustomBriefConfigStore.getState().patch({ [field]: remaining });
+  }
 }
 
 const FORM_HEIGHT = ['86%'];
