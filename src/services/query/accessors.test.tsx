@@ -16,7 +16,7 @@ import {
   useGenerateCustomBrief,
 } from './custom-brief';
 import { useDailyDetail, useDailyPolling } from './daily';
-import { useSavedArticles, useToggleFavorite } from './favorites';
+import { useAddTags, useSavedArticles, useToggleFavorite } from './favorites';
 import { useFeedHelpers, useSubscriptionFeed } from './feed';
 import { useHomeRecommend } from './home-recommend';
 import { useHotList, useHotTopics } from './hot-list';
@@ -386,6 +386,16 @@ test('a new favourite refetches the unfiltered list, but not those filtered by t
   expect(change).toMatchObject({ favorited: true });
   await settle();
   expect(requestsTo('/collections/list')).toEqual([all, tagged, all]);
+});
+
+test('the tags are requested again if one of them could not be added', async () => {
+  mockResponse('/collections/add', () => Promise.reject(new ApiError(500, '')));
+  const { result } = renderWithCache(() => ({ tags: useTagList(), add: useAddTags() }));
+  await settle();
+  const entry = { entryId: 'a', entryType: 7, tagIds: [3] };
+  await act(() => result.current.add.mutateAsync(entry).catch(() => {}));
+  await settle();
+  expect(requestsTo('/collection_tags/list')).toHaveLength(2);
 });
 
 test('a paged list is empty, not loading, when the server responds with null', async () => {

@@ -61,6 +61,8 @@ export function useAddTags() {
         tag_ids: entry.tagIds.length > 0 ? entry.tagIds : undefined,
       }),
     onSuccess: refreshOnSuccess(queryKeys.favorites.all, queryKeys.user.extra()),
+    // Another device may have deleted one of the tags.
+    onError: (_error, _entry, _onMutateResult, { client }) => refresh(client, queryKeys.tags.all),
   });
 }
 
