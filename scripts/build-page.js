@@ -5,7 +5,9 @@ const { dirname, join } = require('node:path');
 const READER = join(module.path, '..', 'src', 'features', 'reader');
 // The oldest web view in which the bundled scripts must run. tsconfig.pages.json rejects methods
 // that this version lacks.
-const TARGET = 'chrome87';
+const TARGET = 'chrome79';
+/** Methods that TARGET lacks. TypeScript checks neither packages nor the age of DOM methods. */
+const MISSING_METHODS = /\.(?:at|findLast|findLastIndex|replaceAll|replaceChildren)\(/;
 
 /**
  * KaTeX's stylesheet with embedded fonts, only as WOFF2, which every supported web view can read.
@@ -32,7 +34,10 @@ function bundle(entry, options) {
     logLevel: 'warning',
     ...options,
   });
-  return outputFiles[0].text;
+  const [{ text }] = outputFiles;
+  const [missing] = MISSING_METHODS.exec(text) ?? [];
+  if (missing) throw new Error(`${entry} calls ${missing}), which ${TARGET} lacks.`);
+  return text;
 }
 
 /** Writes the texts as exports of a module that the app can import. */

@@ -18,8 +18,8 @@ const HIGHLIGHT_TAG = /&lt;(\/?)hl&gt;/g;
  */
 export function markHighlights(escaped: string): string {
   let depth = 0;
-  for (const [, closing] of escaped.matchAll(HIGHLIGHT_TAG)) {
-    depth += closing ? -1 : 1;
+  for (const tag of escaped.match(HIGHLIGHT_TAG) ?? []) {
+    depth += tag.includes('/') ? -1 : 1;
     if (depth < 0) return escaped;
   }
   if (depth !== 0) return escaped;

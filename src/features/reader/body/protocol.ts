@@ -114,8 +114,8 @@ export interface BodyEventHandlers {
 /** The script that passes a command to the page. react-native-webview requires the final `true`. */
 export function buildInjection(command: BodyCommand): string {
   const json = JSON.stringify(command)
-    .replaceAll('\u2028', '\\u2028')
-    .replaceAll('\u2029', '\\u2029');
+    .replace(/\u2028/g, '\\u2028')
+    .replace(/\u2029/g, '\\u2029');
   return `if (window.__twBody) window.__twBody.handle(${json});\ntrue;`;
 }
 

@@ -60,7 +60,7 @@ export class KeyPointsText {
   }
 
   clear() {
-    this.element.replaceChildren();
+    this.element.textContent = '';
     this.unsettledText = '';
     this.rendered = [];
     this.startBlock();

@@ -85,7 +85,7 @@ export class Outline {
     this.nodes.clear();
     this.waiting.clear();
     this.images.clear();
-    this.element.replaceChildren();
+    this.element.textContent = '';
   }
 
   patch(ops: OutlineOp[]) {

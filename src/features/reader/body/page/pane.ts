@@ -49,11 +49,10 @@ export class Pane {
     if (next === this.view) return;
     const isEmptied = hasContent(this.view) && !hasContent(next);
     this.view = next;
-    if (next === 'content') {
-      this.element.replaceChildren(this.content);
-    } else if (next === 'part') {
-      this.element.replaceChildren(this.content);
-      this.element.insertAdjacentHTML('beforeend', renderInterruptedNotice());
+    if (next === 'content' || next === 'part') {
+      this.element.textContent = '';
+      this.element.append(this.content);
+      if (next === 'part') this.element.insertAdjacentHTML('beforeend', renderInterruptedNotice());
     } else {
       this.element.innerHTML = renderPlaceholder(next, this.texts);
     }

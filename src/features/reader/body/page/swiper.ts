@@ -6,6 +6,9 @@ import { post } from './post';
 
 const TITLES = ['要点透视', '文章拆解'];
 
+/** False before Chrome 102. */
+const SUPPORTS_INERT = 'inert' in HTMLElement.prototype;
+
 /** The tab bar and the two panes. A tap on the bar or a swipe switches to the other pane. */
 export class Swiper {
   private current: BodyTab = 0;
@@ -50,7 +53,8 @@ export class Swiper {
     this.tabs.forEach((button, index) =>
       button.addEventListener('click', () => this.goTo(index, 'smooth')),
     );
-    this.tabBar.replaceChildren(container);
+    this.tabBar.textContent = '';
+    this.tabBar.append(container);
     this.select(tab);
     this.goTo(tab);
   }
@@ -90,6 +94,7 @@ export class Swiper {
     this.panes.forEach((pane, index) => {
       pane.toggleAttribute('data-visible', index === tab);
       pane.inert = index !== tab;
+      if (!SUPPORTS_INERT) pane.setAttribute('aria-hidden', String(index !== tab));
     });
   }
 }
