@@ -91,3 +91,32 @@ test('reloads a page that the system ended, and shows a retry button after repea
   expect(lose(700_000, true)).not.toBeNull();
   now.mockRestore();
 });
+
+test('a loaded page that never reports that it is ready shows an error until it does', async () => {
+  jest.useFakeTimers();
+  const view = render(body());
+  await act(async () => {});
+  const error = () => view.queryByText('加载失败，点击重试');
+  const wait = (seconds: number) => act(() => jest.advanceTimersByTime(seconds * 1000));
+  // A page that is only slow to load gets all the time it needs.
+  wait(60);
+  act(() => page().onLoadEnd!());
+  wait(9);
+  expect(error()).toBeNull();
+  wait(2);
+  expect(error()).not.toBeNull();
+  await post({ type: 'ready' });
+  expect(error()).toBeNull();
+
+  // The page that replaces a lost one has to report it, too.
+  act(() => page().onLost(false));
+  act(() => page().onLoadEnd!());
+  wait(11);
+  await act(async () => fireEvent.press(view.getByRole('button')));
+  expect(error()).toBeNull();
+  await post({ type: 'ready' });
+  act(() => page().onLoadEnd!());
+  wait(60);
+  expect(error()).toBeNull();
+  jest.useRealTimers();
+});

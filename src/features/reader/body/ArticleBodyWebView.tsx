@@ -21,6 +21,12 @@ import { createSendQueue } from './send-queue';
 /** If `onLoadEnd` never fires, a ready page gets its commands after this time. */
 const LOAD_END_WAIT_MS = 1500;
 
+/**
+ * A page that isn't ready this long after its load counts as stuck. Its script runs before the load
+ * ends, so even on a slow phone only the message is still on its way.
+ */
+const READY_WAIT_SECONDS = 10;
+
 /** The system ends web views to save memory, but rarely twice within this time. */
 const LOSS_GAP_MS = 30_000;
 /**
@@ -49,6 +55,12 @@ export interface ArticleBodyWebViewProps extends Omit<BodyEventHandlers, 'onHeig
    */
   contentSettled: boolean;
 }
+
+/**
+ * "stuck": the page has loaded, but never reported that it is ready. It stays mounted, in case it
+ * still does. A "failed" page is unmounted.
+ */
+type PageState = 'loading' | 'loaded' | 'ready' | 'stuck' | 'failed';
 
 export function resolveLayoutHeight(reported: number, windowHeight: number, settled: boolean) {
   if (settled) return reported > 0 ? reported : windowHeight;
@@ -87,25 +99,45 @@ export function ArticleBodyWebView({
 
   const [{ queue, attachPage }] = useState(createPageLink);
   const [html, setHtml] = useState<string>();
-  const [loadFailed, setLoadFailed] = useState(false);
+  const [pageState, setPageState] = useState<PageState>('loading');
+  const [pageNumber, setPageNumber] = useState(0);
   const [reportedHeight, setReportedHeight] = useState(0);
   const [ready, setReady] = useState(false);
-  const [lostPages, setLostPages] = useState(0);
   const lastLoss = useRef(-Infinity);
 
   useImperativeHandle(ref, () => ({ send: queue.send }), [queue]);
 
+  const hasFailed = pageState === 'failed';
   useEffect(() => {
-    if (loadFailed) return;
+    if (hasFailed) return;
     let mounted = true;
     loadPageDocument().then(
       (text) => mounted && setHtml(text),
-      () => mounted && setLoadFailed(true),
+      () => mounted && setPageState('failed'),
     );
     return () => {
       mounted = false;
     };
-  }, [loadFailed]);
+  }, [hasFailed]);
+
+  function showError(state: 'stuck' | 'failed') {
+    setPageState(state);
+    setReportedHeight(0);
+    // Scrolls up to the error, which a user far down in the article wouldn't see.
+    handlers.onPaneStart?.(0, false);
+  }
+
+  const giveUpWaiting = useEffectEvent(() => showError('stuck'));
+  useEffect(() => {
+    if (pageState !== 'loaded') return;
+    let seconds = 0;
+    // A single long timer would fire as soon as the user returns from another app.
+    const timer = setInterval(() => {
+      seconds += 1;
+      if (seconds === READY_WAIT_SECONDS) giveUpWaiting();
+    }, 1000);
+    return () => clearInterval(timer);
+  }, [pageState]);
 
   useEffect(() => {
     if (!ready) return;
@@ -129,20 +161,19 @@ export function ArticleBodyWebView({
     handlers.onGalleryDrag?.(false);
   }
 
+  function openNewPage() {
+    setPageState('loading');
+    setPageNumber((number) => number + 1);
+  }
+
   function handleLoss(crashed: boolean) {
     endGestures();
     const gap = Date.now() - lastLoss.current;
     lastLoss.current = Date.now();
     // After an earlier loss, a page that crashes or is lost again quickly would probably fail once
     // more, so show an error instead of reloading it.
-    if (gap < (crashed ? CRASH_GAP_MS : LOSS_GAP_MS)) {
-      setLoadFailed(true);
-      setReportedHeight(0);
-      // Scrolls up to the error, which a user far down in the article wouldn't see.
-      handlers.onPaneStart?.(0, false);
-    } else {
-      setLostPages((count) => count + 1);
-    }
+    if (gap < (crashed ? CRASH_GAP_MS : LOSS_GAP_MS)) showError('failed');
+    else openNewPage();
   }
 
   function handleMessage(text: string) {
@@ -153,6 +184,7 @@ export function ArticleBodyWebView({
         queue.markRuntimeReady();
         queue.send({ type: 'init', theme, colors, descriptionHtml, initialTab, fontScale });
         setReady(true);
+        setPageState('ready');
         handlers.onReady();
       },
       onHeight(height) {
@@ -164,25 +196,33 @@ export function ArticleBodyWebView({
 
   const height = resolveLayoutHeight(reportedHeight, windowHeight, contentSettled);
   const hasRendered = reportedHeight > 0;
+  const hasError = hasFailed || pageState === 'stuck';
   return (
     <View style={{ height, backgroundColor: tokens.bg_default }}>
-      {loadFailed && <LoadFailed onRetry={() => setLoadFailed(false)} />}
-      {!hasRendered && !loadFailed && <BodySkeleton />}
-      {html !== undefined && !loadFailed && (
+      {!hasRendered && !hasError && <BodySkeleton />}
+      {html !== undefined && !hasFailed && (
         // Hidden until its first paint: an empty web view is white, even in the dark theme.
         <View style={[StyleSheet.absoluteFill, !hasRendered && styles.unseen]}>
           <PageView
-            key={lostPages}
+            key={pageNumber}
             ref={attachPage}
             html={html}
-            onLoadEnd={queue.markLoadEnd}
+            onLoadEnd={() => {
+              queue.markLoadEnd();
+              setPageState((state) => (state === 'loading' ? 'loaded' : state));
+            }}
             onMessage={handleMessage}
             onLost={handleLoss}
           />
         </View>
       )}
+      {hasError && <LoadFailed onRetry={openNewPage} style={styles.error} />}
     </View>
   );
 }
 
-const styles = StyleSheet.create({ unseen: { opacity: 0 } });
+const styles = StyleSheet.create({
+  unseen: { opacity: 0 },
+  /** Keeps the text in view below the article's cover. */
+  error: { maxHeight: 240 },
+});
