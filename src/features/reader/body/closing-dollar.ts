@@ -7,6 +7,11 @@ const NO_FORMULA = /[，。；：、！？]$|\*\*(?:$|[\u2010-\uffef])/;
 const BEFORE_OPENING = /(?:[^^_][-+>]|[,:;&|/(`\u2010-\u2027\u2190-\u21ff\u2e80-\uffef])$/;
 /** In "花费$5M，其中$(a+b)^2$", the text after the first dollar: a number, then Chinese text. */
 const PRICE_AND_TEXT = /^\d[^\\]*[\u2e80-\uffef]/;
+/**
+ * "n-d" in "$n-$dimensional". Words, as in "$btc-$eth" or "$5 to mid-$teens", and capitals alone, as
+ * in "$F-$GM", belong to a text.
+ */
+const COMPOUND = /^(?=.*[a-z\\^_])(?=.*[\\^_]|(?!.*[A-Za-z]{2}.*-.$))[ -~]*-[A-Za-z]$/;
 
 /**
  * Whether a dollar sign closes the formula that an earlier one opened. `tex` is the text between
@@ -16,5 +21,6 @@ const PRICE_AND_TEXT = /^\d[^\\]*[\u2e80-\uffef]/;
 export function isClosingDollar(tex: string, next = ''): boolean {
   if (/^\s|\s$/.test(tex) || /^\d/.test(next) || NO_FORMULA.test(tex)) return false;
   if (PRICE_AND_TEXT.test(tex) && /^[-([{|]/.test(next)) return false;
-  return !(BEFORE_OPENING.test(tex) && /^[\w\\]/.test(next));
+  if (!BEFORE_OPENING.test(tex) || !/^[\w\\]/.test(next)) return true;
+  return COMPOUND.test(tex + next.charAt(0));
 }

@@ -14,11 +14,12 @@ test.each([
   for (let first = 0; first <= text.length; first++) {
     for (let second = first; second <= text.length; second++) {
       const decoder = createLineBreakDecoder();
-      const decoded =
+      const start =
         decoder.decode(text.slice(0, first), false) +
-        decoder.decode(text.slice(first, second), false) +
-        decoder.decode(text.slice(second), true);
-      expect(decoded).toBe(expected);
+        decoder.decode(text.slice(first, second), false);
+      // Only the next character shows whether a dollar closes a formula.
+      expect(start).not.toMatch(/[^$]\$$/);
+      expect(start + decoder.decode(text.slice(second), true)).toBe(expected);
     }
   }
 });

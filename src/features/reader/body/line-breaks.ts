@@ -42,13 +42,17 @@ export function createLineBreakDecoder() {
     /** Returns the text that later chunks can't change, or all the rest if this is the last one. */
     decode(piece: string, isLast: boolean): string {
       const tokens = (pendingText + piece).match(TOKEN) ?? [];
-      const last = tokens.pop() ?? '';
+      let last = tokens.pop() ?? '';
+      // Without the text after a dollar, the page would mistake "$5，由$" for a formula.
+      const endsWithDollar =
+        !isLast && tokens[tokens.length - 1] === '$' && /^\\(n[A-Za-z]*)?$/.test(last);
+      if (endsWithDollar) last = tokens.pop() + last;
       const text = tokens
         .map((token, index) => decodeToken(token, tokens[index + 1] ?? last))
         .join('');
       // The next chunk may extend the last token.
       const extendableToken = closer === undefined ? /^[$\\]$/ : /^([$\\]|\\n[A-Za-z]*)$/;
-      pendingText = !isLast && extendableToken.test(last) ? last : '';
+      pendingText = !isLast && (endsWithDollar || extendableToken.test(last)) ? last : '';
       return pendingText ? text : text + decodeToken(last);
     },
   };

@@ -12,6 +12,11 @@ test.each([
   ['买入$AAPL,$TSLA和$NVDA(英伟达)', []],
   ['从$5涨到$6，$5 and $6', []],
   ['**$TSLA**、**$NVDA**领涨，$BTC→$ETH，$BTC-$ETH，$A股:$B股', []],
+  [
+    '$n-$dimensional，$\\ell_1-$norm，$k-$NN与$(n - 1)-$sphere',
+    ['n-', '\\ell_1-', 'k-', '(n - 1)-'],
+  ],
+  ['$btc-$eth，$F-$GM，从$5-$6涨到$10 to the mid-$teens', []],
   ['花费$5M，其中$(a+b)^2$和$Na^+$Cl', ['(a+b)^2', 'Na^+']],
   ['$5\\text{万人}$(含)，$x轴$', ['5\\text{万人}', 'x轴']],
   ['由$\\alpha$和$x_1$得$5万，约$a+b$倍', ['\\alpha', 'x_1', 'a+b']],
