@@ -96,6 +96,21 @@ test('a formula with an error affects no other text', async ({ page }) => {
   }
 });
 
+test('a formula is copied as TeX, even if it is only partly selected', async ({ page }) => {
+  const delta = '动能$\\frac{1}{2}mv^2$\n\n- 速度\n- 质量$m$，单位千克';
+  await send(page, { type: 'patch_keypoints', delta, complete: true });
+  const copied = await frame.evaluate(() => {
+    const numerator = document.querySelector('.mfrac .mord')!;
+    const end = document.querySelector('.kp-list')!;
+    getSelection()!.setBaseAndExtent(numerator, 0, end, end.childNodes.length);
+    const clipboardData = new DataTransfer();
+    document.dispatchEvent(new ClipboardEvent('copy', { clipboardData }));
+    return clipboardData.getData('text/plain');
+  });
+  expect(copied).toMatch(/^\\frac\{1\}\{2\}mv\^2\n+速度\n+质量m，单位千克$/);
+  await expect(frame.locator('body > div')).toHaveCount(1);
+});
+
 test('an interrupted text shows no unfinished markup', async ({ page }) => {
   const delta = '一句\n\n见[论文](https://a.te';
   await send(page, { type: 'patch_keypoints', delta, complete: true, failed: true });

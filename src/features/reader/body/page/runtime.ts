@@ -1,4 +1,5 @@
 import type { BodyCommand } from '../protocol';
+import { copyWithTex } from './copy';
 import { reportHeight } from './height';
 import { KeyPointsText } from './key-points';
 import { Outline } from './outline';
@@ -137,6 +138,7 @@ function updateSelection() {
   post({ type: 'selection_change', active });
 }
 document.addEventListener('selectionchange', updateSelection);
+document.addEventListener('copy', copyWithTex);
 
 window.addEventListener('error', ({ error, message }) => reportFault(error ?? message));
 window.__twBody = { handle };
