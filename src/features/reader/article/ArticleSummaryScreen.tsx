@@ -31,7 +31,7 @@ import { SummaryHeader } from './SummaryHeader';
 import { TopFade } from './TopFade';
 import { useArticle } from './use-article';
 import { useArticleEvents } from './use-article-events';
-import { useOriginalPage } from './use-original-page';
+import { PANE_MARGIN, useOriginalPage } from './use-original-page';
 
 /** Minimum window width, in points, for showing the original page beside the article. */
 const WIDE_WINDOW = 600;
@@ -257,7 +257,7 @@ const styles = StyleSheet.create({
   columns: { flex: 1, flexDirection: 'row' },
   pane: {
     flex: 1,
-    margin: 12,
+    margin: PANE_MARGIN,
     borderRadius: 16,
     overflow: 'hidden',
     boxShadow: '0px 2px 16px rgba(0, 0, 0, 0.08)',

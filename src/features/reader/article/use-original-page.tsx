@@ -1,6 +1,7 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect, useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { CitedPassages } from '@/services/api/types/ai-content';
 import type { ArticlePosition, NovelFormDetail } from '@/services/api/types/articles';
@@ -27,6 +28,9 @@ import type { ArticleDataInfo } from './article-data';
 import type { ArticleParams } from './article-params';
 import { useArticleSummaryStore } from './article-summary-store';
 import { useHeaderTopInset } from './use-header-top-inset';
+
+/** Space around the column beside the article. */
+export const PANE_MARGIN = 12;
 
 interface OriginalPageInput {
   params: ArticleParams;
@@ -132,6 +136,7 @@ export function useOriginalPage({
 
   const { closePane, dialog } = useClosePane(resetTarget);
   const topInset = useHeaderTopInset();
+  const { top: statusBarHeight } = useSafeAreaInsets();
   const columnUrl = locateTarget?.url ?? (!isMultiSource && canLocate ? pageUrl : '');
   const columnSources =
     sourceChoices.length > 0 ? sourceChoices : pickAllWebLocateSources(resources, names);
@@ -143,6 +148,7 @@ export function useOriginalPage({
       anchorNonce={locateTarget?.anchorNonce}
       onExpand={handleExpand}
       interceptBackPress={false}
+      topInset={Math.max(0, statusBarHeight - PANE_MARGIN)}
       closeIcon={isMultiSource ? 'back' : 'x'}
       onClose={isMultiSource ? resetTarget : closePane}
     />
