@@ -130,6 +130,25 @@ test('sixty subscriptions can be filtered, collapsed, moved and deleted together
   await expect(page.getByRole('button', { name: /^更多操作/ }).first()).toBeVisible();
 });
 
+test('the mouse wheel reaches the end of the groups, although their sheet opens half', async ({
+  page,
+  client,
+}) => {
+  await subscribeToMany(client);
+  await page.goto('/my-subscriptions');
+  await page
+    .getByRole('button', { name: /^更多操作/ })
+    .last()
+    .click();
+  await button(page, '设置分组').click();
+  const last = button(page, '创建并移入新分组');
+  await expect(page.getByText('移动至分组')).toBeInViewport({ ratio: 1 });
+  await expect(last).not.toBeInViewport();
+  await page.mouse.move(200, 700);
+  await page.mouse.wheel(0, 100);
+  await expect(last).toBeInViewport({ ratio: 1 });
+});
+
 test('an own channel can be unsubscribed from, subscribed to, edited and deleted', async ({
   page,
   server,

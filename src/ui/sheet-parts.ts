@@ -4,8 +4,8 @@
  */
 export {
   BottomSheetFlatList as SheetFlatList,
-  BottomSheetScrollView as SheetScrollView,
   BottomSheetSectionList as SheetSectionList,
 } from '@gorhom/bottom-sheet';
 
+export { SheetScrollView } from '@/platform/scrolling/sheet-scroll-view';
 export { SheetTextInput } from '@/platform/text/sheet-text-input';
