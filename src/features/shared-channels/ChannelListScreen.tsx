@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { GroupRow } from '@/components/channel/GroupRow';
+import { toItems } from '@/components/channel/subscription-items';
 import { useSubscribeAll } from '@/components/channel/use-subscribe-all';
 import { useSubscriptionToggle } from '@/components/channel/use-subscription-toggle';
 import { LoadState } from '@/components/loading/LoadState';
@@ -64,37 +65,36 @@ export function ChannelListScreen() {
         <>
           <ListBar {...list} />
           <FlashList
-            data={list.entries}
-            extraData={expanded}
+            data={toItems(list.entries, ({ group_id }) => expanded[group_id] ?? false)}
             keyExtractor={({ id }) => id}
             getItemType={({ kind }) => kind}
             renderItem={({ item }) => {
-              const card = [styles.card, { backgroundColor: colors.bg_container }];
-              if (item.kind === 'channel') {
+              const surfaceStyle = { backgroundColor: colors.bg_container };
+              if (item.kind === 'group') {
+                const { group, isExpanded } = item;
+                const isOpen = isExpanded && !!group.channels?.length;
                 return (
-                  <View style={card}>
-                    <ChannelRow channel={item.channel} onPress={open} onToggle={toggle} />
+                  <View style={[styles.top, !isOpen && styles.bottom, surfaceStyle]}>
+                    <GroupRow
+                      group={group}
+                      isExpanded={isExpanded}
+                      onToggle={() => setExpanded({ ...expanded, [group.group_id]: !isExpanded })}
+                    />
                   </View>
                 );
               }
-              const { group } = item;
-              const isExpanded = expanded[group.group_id] ?? false;
+              const { channel, kind, isLast } = item;
               return (
-                <View style={card}>
-                  <GroupRow
-                    group={group}
-                    isExpanded={isExpanded}
-                    onToggle={() => setExpanded({ ...expanded, [group.group_id]: !isExpanded })}
-                  />
-                  {isExpanded &&
-                    group.channels?.map((channel) => (
-                      <View
-                        key={channel.channel_id}
-                        style={[styles.member, { borderColor: colors.border_primary }]}
-                      >
-                        <ChannelRow channel={channel} onPress={open} onToggle={toggle} />
-                      </View>
-                    ))}
+                <View
+                  style={[
+                    kind === 'channel'
+                      ? styles.top
+                      : [styles.member, { borderColor: colors.border_primary }],
+                    isLast && styles.bottom,
+                    surfaceStyle,
+                  ]}
+                >
+                  <ChannelRow channel={channel} onPress={open} onToggle={toggle} />
                 </View>
               );
             }}
@@ -159,7 +159,8 @@ const styles = StyleSheet.create({
   figures: { fontSize: 13, lineHeight: 20 },
   all: { fontSize: 14, lineHeight: 20 },
   content: { paddingHorizontal: 16, paddingBottom: 96 },
-  card: { marginBottom: 12, borderRadius: 12, overflow: 'hidden' },
+  top: { borderTopLeftRadius: 12, borderTopRightRadius: 12 },
+  bottom: { marginBottom: 12, borderBottomLeftRadius: 12, borderBottomRightRadius: 12 },
   member: { borderTopWidth: StyleSheet.hairlineWidth },
   empty: { marginTop: 100, fontSize: 14, lineHeight: 20, textAlign: 'center' },
 });

@@ -1,3 +1,5 @@
+import { toItems } from '@/components/channel/subscription-items';
+
 import { readSharedList } from './shared-list';
 
 const createChannel = (channel_id: string, has_subscribed?: boolean) => ({
@@ -21,7 +23,7 @@ test('a shared list has no duplicates and finds the channels that the user is no
     { subscription_channel: createChannel('2') },
     {},
   ]);
-  expect(list.entries.map(({ id }) => id)).toEqual([
+  expect(toItems(list.entries, () => false).map(({ id }) => id)).toEqual([
     'channel:1',
     'group:g',
     'group:empty',

@@ -6,6 +6,11 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { resolveChannelStatus } from '@/components/channel/channel-status';
 import { ChannelStatusSheet } from '@/components/channel/ChannelStatusSheet';
 import { GroupPickerModal } from '@/components/channel/GroupPickerModal';
+import {
+  collectAllChannels,
+  type SubscriptionListItem,
+  toItems,
+} from '@/components/channel/subscription-items';
 import { useChannelActivation } from '@/components/channel/use-channel-activation';
 import { LoadState } from '@/components/loading/LoadState';
 import { useRefetchOnReturn } from '@/components/loading/use-refetch-on-return';
@@ -30,13 +35,10 @@ import { GroupRow } from '@/components/channel/GroupRow';
 import { FlashList } from '@/platform/scrolling/flash-list';
 import { StatsRow } from './StatsRow';
 import {
-  collectAllChannels,
   isFiltering,
   isInitiallyExpanded,
   NO_FILTER,
   type SubscriptionListFilter,
-  type SubscriptionListItem,
-  toItems,
   toListRequest,
   visibleEntries,
 } from './subscription-list';

@@ -1,14 +1,8 @@
+import { collectAllChannels, toItems } from '@/components/channel/subscription-items';
 import type { UserSubscribe } from '@/services/api/types/subscriptions';
 
 import { formatUpdateTime } from './format-update-time';
-import {
-  collectAllChannels,
-  isInitiallyExpanded,
-  NO_FILTER,
-  toItems,
-  toListRequest,
-  visibleEntries,
-} from './subscription-list';
+import { isInitiallyExpanded, NO_FILTER, toListRequest, visibleEntries } from './subscription-list';
 
 const channel = (channel_id: string, more = {}) => ({ channel_id, ...more });
 const rows: UserSubscribe[] = [
