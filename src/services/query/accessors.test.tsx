@@ -266,9 +266,13 @@ describe('briefings', () => {
     const { result, rerender } = renderWithCache(() =>
       useDailyPolling(times, { refetchInterval: 5000 }),
     );
+    await advanceTime(0);
+    const { data } = result.current;
+    expect(data).toMatchObject([{ id: 'd', title: '潮芯日报', generateStatus: 0 }]);
     await advanceTime(5000);
-    expect(result.current.data).toMatchObject([{ id: 'd', title: '潮芯日报', generateStatus: 0 }]);
     expect(requestsTo('/polling')).toHaveLength(2);
+    // The response is the same, so nothing re-renders.
+    expect(result.current.data).toBe(data);
 
     times = [];
     rerender({});

@@ -165,6 +165,8 @@ export function useDailyVoiceInfo(dailyId = '') {
   return useQuery({ ...dailyVoiceInfo(dailyId), enabled: dailyId !== '' });
 }
 
+const toItems = (dailies: TidewickDaily[]) => dailies.map(mapDailyToItemData);
+
 interface PollingOptions {
   enabled?: boolean;
   /** Milliseconds. */
@@ -195,10 +197,9 @@ export function useDailyPolling(
 
   return useQuery({
     queryKey: [...queryKeys.daily.polling(times), hookId, run],
-    queryFn: async () => {
-      const response = await tidewickDailyPolling({ daily_list: times });
-      return (response?.daily_list ?? []).map(mapDailyToItemData);
-    },
+    queryFn: async () => (await tidewickDailyPolling({ daily_list: times }))?.daily_list ?? [],
+    // Not in `queryFn`: TanStack Query can't compare `Date`s, so each response would re-render.
+    select: toItems,
     enabled: isPolling,
     refetchInterval: ({ state }) => (isAuthFailure(state.error) ? false : refetchInterval),
     gcTime: 0,
