@@ -10,6 +10,7 @@ test.use({ reader: 'member' });
 const SPEECH_PATH = '/api/tidewick/v1/entry/voice/get';
 const LIST_PATH = '/api/tidewick/v1/voice/list';
 const SAVE_PATH = '/api/tidewick/v1/voice/save_list';
+const HISTORY_PATH = '/api/tidewick/v1/voice/history';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const slider = (page: Page) => page.getByRole('slider');
@@ -52,6 +53,8 @@ test('the history is up to date each time it opens', async ({ page, server }) =>
   server.world.readers.forEach((reader) => (reader.listened = []));
   await page.goto('/subscribe');
   await playFeed(page);
+  await expect(button(page, '暂停')).toBeVisible();
+  expect(server.control.count(HISTORY_PATH)).toBe(0);
   for (const count of [1, 2]) {
     await expect(button(page, '暂停')).toBeVisible();
     await button(page, '播放列表').click();

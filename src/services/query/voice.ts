@@ -29,7 +29,7 @@ export function useVoiceList() {
 
 export const fetchVoiceList = getVoiceList;
 
-export function useVoicePlayHistory() {
+export function useVoicePlayHistory({ enabled = true } = {}) {
   return useInfiniteQuery({
     queryKey: queryKeys.voice.history(),
     queryFn: async ({ pageParam }) => {
@@ -42,6 +42,7 @@ export function useVoicePlayHistory() {
       };
     },
     ...historyPaging,
+    enabled,
     ...cacheStrategies.voice,
   });
 }

@@ -22,7 +22,8 @@ export function PlaylistBottomSheet({ ref, onDismiss }: PlaylistBottomSheetProps
   const sheet = useRef<BottomSheetModalHandle>(null);
   const [activeTab, setActiveTab] = useState<PlaylistTab>('pending');
   const pendingCount = useVoicePlaylistStore(({ articles }) => articles.length);
-  const { data: history, refetch: refetchHistory } = useVoicePlayHistory();
+  // Disabled, because most users never open the sheet: `present` fetches the history.
+  const { data: history, refetch: refetchHistory } = useVoicePlayHistory({ enabled: false });
   const historyCount = history?.pages[0]?.total ?? 0;
   const dismiss = () => sheet.current?.dismiss();
   const { deleteAll, ConfirmDialogHolder } = useDeleteAll(activeTab, dismiss);
