@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { expect, test } from './fixtures';
+import { largestScrollOffset } from './touch';
 
 test.use({ reader: 'member' });
 
@@ -59,4 +60,23 @@ test('a favourite gets a new tag, is listed under it, and can be deleted', async
   await button(page, '删除标签').click();
   await button(page, '确认删除').click();
   await expect(tag).toHaveCount(0);
+});
+
+test('earlier search results open at the top again, and the field keeps its focus', async ({
+  page,
+  server,
+}) => {
+  await page.goto('/library-search?tab=history');
+  const field = page.getByLabel('搜索收藏和阅读历史');
+  for (const [index, keyword] of ['的', '一'].entries()) {
+    await field.fill(keyword);
+    await server.control.waitFor('/api/tidewick/v1/reading/history/list', index + 1);
+    await expect(page.getByText(/^阅读于/).first()).toBeVisible();
+  }
+  await page.mouse.move(200, 600);
+  await page.mouse.wheel(0, 800);
+  await expect.poll(() => largestScrollOffset(page)).toBeGreaterThan(0);
+  await field.fill('的');
+  await expect.poll(() => largestScrollOffset(page)).toBe(0);
+  await expect(field).toBeFocused();
 });

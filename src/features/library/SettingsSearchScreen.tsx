@@ -160,6 +160,8 @@ function Results<Item extends CollectionItem | ReadingHistoryItem>({
   if (!pages) return <LoadState query={query} />;
   return (
     <FlashList
+      // Remounts the list, so that the results of another keyword start at the top.
+      key={keyword}
       data={joinPages(
         pages,
         ({ items }) => items,
