@@ -1,0 +1,53 @@
+import { act } from '@testing-library/react-native';
+
+import { useSavedArticles, useToggleFavorite } from './favorites';
+import {
+  mockResponse,
+  pending,
+  renderWithCache,
+  requestsTo,
+  resetTransport,
+  settle,
+} from './test-transport';
+
+jest.mock('@/services/http/clients', () => jest.requireActual('./test-transport'));
+afterEach(resetTransport);
+
+const PATH = '/collections/list';
+
+test('during a refetch, a long list loads its next page and an article can be removed', async () => {
+  const respond = ({ offset }: Record<string, unknown>) => ({
+    items: [{ id: String(offset), entry_id: String(offset) }],
+    has_more: true,
+  });
+  mockResponse(PATH, respond);
+  const { result } = renderWithCache(() => ({
+    list: useSavedArticles({ tagId: 1 }),
+    toggle: useToggleFavorite(),
+  }));
+  const getIds = () =>
+    result.current.list.data?.pages.flatMap(({ items }) => items.map(({ id }) => id));
+  await settle();
+  await act(() => result.current.list.fetchNextPage());
+
+  const firstPage = pending();
+  mockResponse(PATH, (body) => (body.offset === 0 ? firstPage.promise : respond(body)));
+  act(() => void result.current.list.refetch());
+  await settle();
+  await act(() => result.current.list.fetchNextPage());
+  expect(getIds()).toEqual(['0', '30', '60']);
+  const entry = { entryId: '30', entryType: 7, isFavorited: true };
+  await act(() => result.current.toggle.mutateAsync(entry));
+  expect(getIds()).toEqual(['0', '60']);
+
+  firstPage.resolve({ items: [{ id: 'new', entry_id: 'new' }], has_more: true });
+  await settle();
+  expect(getIds()).toEqual(['new', '60']);
+  const offsets = requestsTo(PATH).map((body) => (body as { offset: number }).offset);
+  expect(offsets).toEqual([0, 30, 0, 60, 30]);
+
+  mockResponse(PATH, () => Promise.reject(new Error()));
+  await act(() => result.current.list.refetch());
+  expect(getIds()).toEqual(['new', '60']);
+  expect(result.current.list.isStale).toBe(true);
+});
