@@ -28,6 +28,7 @@ import { MyTopicsSection } from './topics/MyTopicsSection';
 import { MyTopicsSectionHeader } from './topics/MyTopicsSectionHeader';
 import { MyTopicsSectionSkeleton } from './topics/MyTopicsSectionSkeleton';
 import { useTopicExposures } from './topics/use-topic-exposures';
+import { useOutdatedTopics } from './use-outdated-topics';
 
 /** In points. More topics are loaded when less than this remains below the visible area. */
 const LOAD_AHEAD = 200;
@@ -79,6 +80,7 @@ export function HomeFirstPage({
   const exposures = useTopicExposures(topics, isActive);
   usePageDuration('home', isActive);
   useRefetchIfMissing(!data && !isFetching, refetch);
+  useOutdatedTopics(isActive);
 
   const goToTop = () => list.current?.scrollTo({ y: 0, animated: true });
   useEffect(() => {

@@ -2,6 +2,7 @@ import { type QueryClient, useQueryClient } from '@tanstack/react-query';
 
 import { mapChanged, patchCached, refresh, withField } from './cache-patches';
 import { queryKeys } from './keys';
+import { markTodayTopicsOutdated } from './topics';
 
 type Fields = Record<string, unknown>;
 
@@ -34,7 +35,8 @@ export function syncChannelSubscriptionStatus(
   // screen isn't refetched at once.
   void client.invalidateQueries({ queryKey: queryKeys.feed.topics(), refetchType: 'none' });
   // Today's topics contain the number of articles from the user's channels.
-  refresh(client, queryKeys.channels.created(), [...queryKeys.topics.all, 'todayInfinite']);
+  markTodayTopicsOutdated(client);
+  refresh(client, queryKeys.channels.created());
   // The optimistic update removes a channel from the lists before the server does. A combined feed
   // that was fetched in between may still contain its articles.
   if (!hasSubscribed) refresh(client, queryKeys.feed.allSubscriptions());

@@ -1,4 +1,10 @@
-import { type QueryClient, useInfiniteQuery, useMutation, useQuery } from '@tanstack/react-query';
+import {
+  type Query,
+  type QueryClient,
+  useInfiniteQuery,
+  useMutation,
+  useQuery,
+} from '@tanstack/react-query';
 
 import { asJson, storedValue } from '@/platform/storage/stored-value';
 import {
@@ -39,6 +45,7 @@ export async function getPersistedTopics(): Promise<TodayTopics | null> {
 }
 
 const TODAY_PAGE_SIZE = 10;
+const TODAY_TOPICS = [...queryKeys.topics.all, 'todayInfinite'];
 
 /** Today's topics in pages. The first page is stored on the device for the next start. */
 export function useTodayTopicsInfinite(limit = TODAY_PAGE_SIZE) {
@@ -52,6 +59,25 @@ export function useTodayTopicsInfinite(limit = TODAY_PAGE_SIZE) {
     ...cursorPaging,
     ...cacheStrategies.topics,
   });
+}
+
+/**
+ * Marks today's topics as outdated. The home tab refetches them while the user can see them, so that
+ * several changes on other screens cause only one request.
+ */
+export function markTodayTopicsOutdated(client: QueryClient): void {
+  const filter = { queryKey: TODAY_TOPICS };
+  const mark = () => void client.invalidateQueries({ ...filter, refetchType: 'none' });
+  mark();
+  // The response to a running request may be outdated, too.
+  for (const { promise } of client.getQueryCache().findAll(filter)) promise?.then(mark, () => {});
+}
+
+export function refetchOutdatedTopics(client: QueryClient): void {
+  // A failed request also marks its query as outdated, but must not repeat itself.
+  const isOutdated = ({ state }: Query) => state.isInvalidated && state.status === 'success';
+  const filter = { queryKey: TODAY_TOPICS, predicate: isOutdated };
+  void client.refetchQueries(filter, { cancelRefetch: false });
 }
 
 const storeTopics = ({ topics = [], topic_update_cnt_today }: Partial<TopicListPage>) =>
@@ -166,7 +192,12 @@ export function useSubscribeTopic() {
           mapPages<TopicListPage>((page) => withoutTopic(page, topicId)),
         );
       }
-      refresh(client, queryKeys.topics.all, queryKeys.homeRecommend.all);
+      markTodayTopicsOutdated(client);
+      void client.invalidateQueries({
+        queryKey: queryKeys.topics.all,
+        predicate: ({ queryKey }) => queryKey[1] !== TODAY_TOPICS[1],
+      });
+      refresh(client, queryKeys.homeRecommend.all);
     },
   });
 }
