@@ -31,7 +31,7 @@ function tableToMarkdown({ title, rows }: Table): string {
 
 const paragraphToMarkdown = ({ text, formulas, tables }: Paragraph) => [
   stripHighlights(text),
-  ...formulas.map(({ plain }) => plain),
+  ...formulas.map(({ tex }) => `$$${tex}$$`),
   ...tables.map(tableToMarkdown),
 ];
 
