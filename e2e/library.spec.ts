@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { expect, test } from './fixtures';
-import { largestScrollOffset } from './touch';
+import { largestScrollOffset, scrollingEnds } from './touch';
 
 test.use({ reader: 'member' });
 
@@ -76,6 +76,8 @@ test('earlier search results open at the top again, and the field keeps its focu
   await page.mouse.move(200, 600);
   await page.mouse.wheel(0, 800);
   await expect.poll(() => largestScrollOffset(page)).toBeGreaterThan(0);
+  // A list that scrolls takes the focus from the field.
+  await scrollingEnds(page);
   await field.fill('的');
   await expect.poll(() => largestScrollOffset(page)).toBe(0);
   await expect(field).toBeFocused();
