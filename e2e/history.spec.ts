@@ -63,6 +63,8 @@ test('the history shows the last article first, can be searched, and deletes rec
   await page.getByRole('button', { name: '搜索' }).click();
   await expect(page.getByText('请输入关键词搜索')).toBeVisible();
   const field = page.getByLabel('搜索收藏和阅读历史');
+  // The failed deletion has started a refetch, which must not use up the failures.
+  await server.control.waitForIdle();
   server.control.fail(`${HISTORY_PATH}/list`, { status: 500 }, 2);
   await field.pressSequentially(again.slice(0, 4), { delay: 30 });
   await page.getByText('加载失败，点击重试').click();
