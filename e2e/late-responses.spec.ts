@@ -62,7 +62,8 @@ test('a queued favourite changes nothing for the next user', async ({ page, serv
   await stars.first().click();
   await control.waitFor(`${API}/collections/add`);
   await page.getByRole('button', { name: '取消收藏', exact: true }).first().click();
-  control.endLogins();
+  // Only this request fails, so that no other one can open the login before the click.
+  control.fail(`${API}/collections/add`, { code: 998 });
   await stars.last().click();
   await logInByCode(page, '13900139032');
   await expect(page.getByLabel('验证码', { exact: true })).toHaveCount(0);

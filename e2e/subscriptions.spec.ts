@@ -5,7 +5,7 @@ import type { SubscriptionChannel } from '../src/services/api/types/channels';
 import type { UserSubscribe } from '../src/services/api/types/subscriptions';
 
 import { expect, test } from './fixtures';
-import { verticalSwipe, touch } from './touch';
+import { touch, touchesEnabled, verticalSwipe } from './touch';
 
 test.use({ reader: 'member' });
 
@@ -144,6 +144,7 @@ test('the mouse wheel reaches the end of the groups, although their sheet opens 
   const last = button(page, '创建并移入新分组');
   await expect(page.getByText('移动至分组')).toBeInViewport({ ratio: 1 });
   await expect(last).not.toBeInViewport();
+  await touchesEnabled(page);
   await page.mouse.move(200, 700);
   await page.mouse.wheel(0, 100);
   await expect(last).toBeInViewport({ ratio: 1 });
