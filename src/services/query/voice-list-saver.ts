@@ -103,7 +103,7 @@ class VoiceListSaver {
 
   private async hasOtherDeviceChanged(): Promise<boolean> {
     const expected = await expectedLists.get();
-    // Older versions of the app stored none.
+    // Unknown after an update of the app, because older versions stored none.
     if (expected.length === 0) return false;
     const { entry_list } = (await getVoiceList()) ?? {};
     return entry_list !== undefined && !expected.includes(toText(entry_list));
@@ -131,7 +131,8 @@ class VoiceListSaver {
       // The server may have saved the list despite the error. After a logout, nothing may be stored.
       if (!(error instanceof AccountChangedError)) {
         await unsavedMark.set(owner);
-        await expectedLists.set([...(await expectedLists.get()), toText(list.entry_list)]);
+        const expected = await expectedLists.get();
+        if (expected.length > 0) await expectedLists.set([...expected, toText(list.entry_list)]);
       }
       throw error;
     }

@@ -95,6 +95,17 @@ test('an unsaved change is sent only if no other device has changed the list sin
   }
 });
 
+test('an unsaved change is sent if the server’s earlier list is unknown', async () => {
+  await voiceListSaver.discard();
+  mockResponse('/save_list', () => Promise.reject(new Error('offline')));
+  await voiceListSaver.saveNow(toEntryList(playlist().articles)).catch(() => {});
+  mockResponse('/voice/list', () => ({ entry_list: [item('a')] }));
+  mockResponse('/save_list', () => ({}));
+  await syncVoicePlaylist(true);
+  expect(ids()).toEqual(['old']);
+  expect(requestsTo('/save_list')).toHaveLength(2);
+});
+
 test('an article deleted at the start of a sync does not return', async () => {
   playlist().setArticles([article('a'), article('b')]);
   jest.spyOn(voiceListSaver, 'hasUnsaved').mockImplementationOnce(async () => {
