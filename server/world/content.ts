@@ -108,12 +108,13 @@ const createAges = (random: Random, count: number): number[] =>
     (_, i) => 120 + ((i + random.next()) / count) ** 1.3 * PUBLISHING_DAYS * DAY,
   );
 
+/** Moves a time at night, in Unix seconds, to the evening before. */
+export const atDaytime = (time: number) =>
+  new Date(time * 1000).getHours() < MORNING ? time - MORNING * HOUR : time;
+
 /** The publishing times for these ages, in Unix seconds. None of them is at night. */
 const publishingTimes = (ages: number[], now: number): number[] =>
-  ages
-    .map((age) => Math.floor(now - age))
-    .map((time) => (new Date(time * 1000).getHours() < MORNING ? time - MORNING * HOUR : time))
-    .sort((a, b) => b - a);
+  ages.map((age) => atDaytime(Math.floor(now - age))).sort((a, b) => b - a);
 
 interface Publication {
   subject: Subject;

@@ -7,7 +7,7 @@ import {
 import { Random } from '../random';
 import { READY_ACCOUNT } from './accounts';
 import { makeBrief } from './briefs';
-import { isReadyAccountSubscribed } from './content';
+import { atDaytime, isReadyAccountSubscribed } from './content';
 import { dayStart, failedDaily, makeDaily } from './dailies';
 import { feedOf, subscribedChannels } from './feeds';
 import { makeOwnChannels } from './own-channels';
@@ -44,7 +44,7 @@ export function fillReadyAccount(world: World) {
     reader.subscriptions.set(channel_id, {
       channelId: channel_id,
       time: now - (90 - index * 4) * DAY,
-      lastVisit: now - random.int(2, 60) * HOUR,
+      lastVisit: atDaytime(now - random.int(2, 60) * HOUR),
       isAttention: index % 7 === 0,
       status: index % 9 === 4 ? 2 : 1,
       pushType: index % 7 === 0 ? 1 : 0,
