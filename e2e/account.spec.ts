@@ -46,12 +46,14 @@ test('changes of name, picture, phone and introduction show everywhere at once, 
   await page.getByLabel('请输入新手机号').fill('13800138000');
   await button(page, '获取验证码').click();
   await expect(page.getByText('验证码已发送至 138****8000')).toBeVisible();
-  await expect(page.getByLabel('验证码', { exact: true })).toBeFocused();
+  const code = page.getByLabel('验证码', { exact: true });
+  await expect(code).toBeFocused();
   await page.keyboard.type(SMS_CODE);
   await expect(page.getByText('不能与原手机号相同')).toBeVisible();
   await page.getByLabel('请输入新手机号').fill('13900139000');
   await button(page, '获取验证码').click();
   await expect(page.getByText('验证码已发送至 139****9000')).toBeVisible();
+  await expect(code).toBeFocused();
   await page.keyboard.type('000000');
   await expect(page.getByText('验证码错误').first()).toBeVisible();
   await page.keyboard.type(SMS_CODE);
