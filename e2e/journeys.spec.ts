@@ -2,11 +2,12 @@ import type { Page } from '@playwright/test';
 
 import { expect, test } from './fixtures';
 import { logInByCode, logInByPassword } from './log-in';
-import { largestScrollOffset, touchesEnabled } from './touch';
+import { largestScrollOffset, scrollingEnds, touchesEnabled } from './touch';
 
 test.use({ reader: 'member' });
 
 const FEED_PATH = '/api/tidewick/v1/feed/subscription';
+const VERSION_PATH = '/api/tidewick/v1/app_version/latest';
 
 /** Finds elements by their name on the visible screen, not on the screens beneath it. */
 const button = (page: Page, name: string) =>
@@ -28,7 +29,9 @@ test('a feed keeps its scroll position beneath an article, and loads nothing mea
   const scrollOffset = () => largestScrollOffset(page);
   // A busy browser may drop wheel events.
   await expect.poll(scrollOffset).toBeGreaterThan(1000);
-  await page.waitForTimeout(500);
+  await scrollingEnds(page);
+  // The next page may still be on its way.
+  await server.control.waitForIdle();
   const offset = await scrollOffset();
   const loaded = server.control.count(FEED_PATH);
   const labelBoxes = await page
@@ -49,12 +52,12 @@ test('a feed keeps its scroll position beneath an article, and loads nothing mea
   await page.goForward();
   await page.reload();
   await expect(button(page, '退出')).toBeVisible();
-  await server.control.waitForIdle();
-  const starts = server.control.count('*/app_version/latest');
+  // Each start of the app asks for the latest version.
+  await server.control.waitFor(VERSION_PATH, 2, 20_000);
   await page.goBack();
   await expect(text(page, '全部已读')).toBeInViewport();
   await page.waitForTimeout(500);
-  expect(server.control.count('*/app_version/latest')).toBe(starts);
+  expect(server.control.count(VERSION_PATH)).toBe(2);
 });
 
 /** Simulates a busy browser, which goes back so late that the user has already moved on. */
