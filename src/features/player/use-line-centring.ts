@@ -15,19 +15,27 @@ function createLineCentring() {
   let height = 0;
   const lines = new Map<number, LayoutRectangle>();
   let centred = { index: -1, time: 0 };
-  const scrollTo = (index: number): boolean => {
+  const offsetOf = (index: number): number | undefined => {
     const line = lines.get(index);
-    if (!line || height === 0) return false;
-    scroller?.scrollTo({ y: Math.max(0, line.y - (height - line.height) / 2), animated: true });
+    return line && height > 0 ? Math.max(0, line.y - (height - line.height) / 2) : undefined;
+  };
+  const scrollTo = (index: number): boolean => {
+    const y = offsetOf(index);
+    if (y === undefined) return false;
+    scroller?.scrollTo({ y, animated: true });
     return true;
   };
   return {
     scroller: (view: ScrollView | null) => {
       scroller = view;
     },
-    onScrollerLayout: ({ nativeEvent }: LayoutChangeEvent) => {
-      height = nativeEvent.layout.height;
-      if (Date.now() - centred.time < COLLAPSE_TIME) scrollTo(centred.index);
+    onScrollerLayout: ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
+      // If the line didn't need to scroll, it is the user who scrolls and collapses the cover.
+      const hasScrolled = offsetOf(centred.index) !== 0;
+      const hasGrown = layout.height > height;
+      height = layout.height;
+      if (hasScrolled && hasGrown && Date.now() - centred.time < COLLAPSE_TIME)
+        scrollTo(centred.index);
     },
     onLineLayout: (index: number, { nativeEvent }: LayoutChangeEvent) => {
       lines.set(index, nativeEvent.layout);
