@@ -1,4 +1,5 @@
 import { act, renderHook } from '@testing-library/react-native';
+import { AppState } from 'react-native';
 
 import { setDeviceOwner } from '@/services/http/account-work';
 import { AccountChangedError } from '@/services/http/errors';
@@ -9,6 +10,11 @@ import { useSaveVoiceListMutation } from './voice';
 import { voiceListSaver } from './voice-list-saver';
 
 jest.mock('@/services/http/clients', () => jest.requireActual('./test-transport'));
+
+// The saver listens as soon as it is imported.
+const appStateListeners = jest
+  .mocked(AppState.addEventListener)
+  .mock.calls.map(([, listener]) => listener);
 
 const createList = (...ids: string[]) => ({
   entry_list: ids.map((entry_id) => ({ entry_id, entry_type: 7 })),
@@ -40,6 +46,19 @@ test('only the last of several quick changes is sent, even after the screen has 
   await advanceTime(1);
   expect(requestsTo('/save_list')).toEqual([createList('c')]);
   expect(await voiceListSaver.hasUnsaved()).toBe(false);
+});
+
+test('without timers, changes are sent when the app leaves the foreground, and after that', async () => {
+  voiceListSaver.save(createList('a'));
+  AppState.currentState = 'background';
+  appStateListeners.forEach((listener) => listener('background'));
+  await advanceTime(0);
+  expect(requestsTo('/save_list')).toEqual([createList('a')]);
+  voiceListSaver.save(createList('b'));
+  await advanceTime(0);
+  AppState.currentState = 'active';
+  await advanceTime(1000);
+  expect(requestsTo('/save_list')).toEqual([createList('a'), createList('b')]);
 });
 
 test('a change is unsaved until the server has the last one, and only for its own account', async () => {

@@ -1,3 +1,6 @@
+import { AppState } from 'react-native';
+
+import { onLeaveForeground } from '@/platform/foreground';
 import { asJson, asText, storedValue } from '@/platform/storage/stored-value';
 import type { VoiceEntries } from '@/services/api/types/voice';
 import { getVoiceList, saveVoiceList } from '@/services/api/voice';
@@ -33,25 +36,28 @@ class VoiceListSaver {
   private timer: ReturnType<typeof setTimeout> | undefined;
   /** The device's list after its last change, until it is sent. */
   private waitingList: VoiceEntries | null = null;
+  /** The account that `waitingList` belongs to. */
+  private waitingOwner = '';
   private changeCount = 0;
   /** Requests run one after another, so that an older list can't arrive last. */
   private readonly enqueue = createAccountQueue();
 
-  /** Debounced: sends only the last of several lists. */
+  constructor() {
+    onLeaveForeground(() => this.sendWaiting());
+  }
+
+  /**
+   * Debounced: sends only the last of several lists. In the background it sends each one at once:
+   * phones stop timers there, and the list would replace a newer one of another device hours later.
+   */
   save = (list: VoiceEntries): void => {
     this.changeCount += 1;
     this.waitingList = list;
-    const owner = this.getAccount();
-    void unsavedMark.set(owner);
+    this.waitingOwner = this.getAccount();
+    void unsavedMark.set(this.waitingOwner);
     clearTimeout(this.timer);
-    this.timer = setTimeout(() => {
-      const sent = this.enqueue(async () => {
-        // Another task in the queue may already have sent the last list.
-        if (this.waitingList) await this.send(this.waitingList, owner);
-      });
-      // After an error, the next save or sync sends the list again.
-      sent.catch(() => {});
-    }, DEBOUNCE_MS);
+    if (AppState.currentState === 'background') this.sendWaiting();
+    else this.timer = setTimeout(() => this.sendWaiting(), DEBOUNCE_MS);
   };
 
   /**
@@ -96,6 +102,17 @@ class VoiceListSaver {
   hasUnsaved = async (): Promise<boolean> => {
     return (await unsavedMark.get()) === this.getAccount();
   };
+
+  private sendWaiting(): void {
+    if (!this.waitingList) return;
+    const owner = this.waitingOwner;
+    const sent = this.enqueue(async () => {
+      // Another task in the queue may already have sent the last list.
+      if (this.waitingList) await this.send(this.waitingList, owner);
+    });
+    // After an error, the next save or sync sends the list again.
+    sent.catch(() => {});
+  }
 
   private getAccount(): string {
     return getCurrentAccount() ?? '';
