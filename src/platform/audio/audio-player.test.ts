@@ -240,6 +240,13 @@ describe('after a tunnel in which the phone stayed connected', () => {
     await hear(1);
     expect(position).toBeCloseTo(3, 1);
 
+    // The user goes back to a part that has arrived.
+    await playIntoTunnel();
+    passInBackground(6 * 60);
+    await AudioPlayer.seekTo(0);
+    await hear(1);
+    expect(position).toBeCloseTo(1, 1);
+
     const late = await playIntoTunnel();
     takeEvents();
     passInBackground(6 * 60);

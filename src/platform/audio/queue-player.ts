@@ -72,7 +72,7 @@ export class QueuePlayer implements AudioPlayerModule {
   private lastRetryPosition: number | null = null;
   /** Playback has failed, and is retried when the network returns. */
   private awaitsNetwork = false;
-  /** Time when audio last played, or when the user last started it. */
+  /** Time when audio last played, or when the user last started playback or a seek. */
   private lastHeard = 0;
 
   /** `createOutput` is called when the first track plays. */
@@ -131,6 +131,7 @@ export class QueuePlayer implements AudioPlayerModule {
   async seekTo(seconds: number) {
     if (!this.sound) return;
     const hadEnded = this.state === 'ended';
+    this.lastHeard = Date.now();
     this.lastRetryPosition = null;
     this.position = Math.max(0, seconds);
     this.sound.seekTo(this.position);
