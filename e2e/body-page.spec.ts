@@ -99,16 +99,26 @@ test('a formula with an error affects no other text', async ({ page }) => {
 test('a formula is copied as TeX, even if it is only partly selected', async ({ page }) => {
   const delta = '动能$\\frac{1}{2}mv^2$\n\n- 速度\n- 质量$m$，单位千克';
   await send(page, { type: 'patch_keypoints', delta, complete: true });
-  const copied = await frame.evaluate(() => {
+  const copySelection = () =>
+    frame.evaluate(() => {
+      const clipboardData = new DataTransfer();
+      document.dispatchEvent(new ClipboardEvent('copy', { clipboardData }));
+      return clipboardData.getData('text/plain');
+    });
+  await frame.evaluate(() => {
     const numerator = document.querySelector('.mfrac .mord')!;
     const end = document.querySelector('.kp-list')!;
     getSelection()!.setBaseAndExtent(numerator, 0, end, end.childNodes.length);
-    const clipboardData = new DataTransfer();
-    document.dispatchEvent(new ClipboardEvent('copy', { clipboardData }));
-    return clipboardData.getData('text/plain');
   });
-  expect(copied).toMatch(/^\\frac\{1\}\{2\}mv\^2\n+速度\n+质量m，单位千克$/);
+  expect(await copySelection()).toMatch(/^\\frac\{1\}\{2\}mv\^2\n+速度\n+质量m，单位千克$/);
   await expect(frame.locator('body > div')).toHaveCount(1);
+
+  // "Select all" leaves out the hidden tab.
+  await send(page, patch(node(1, 0, 1, { content: '密度$\\rho$' })));
+  await frame.getByRole('tab', { name: '文章拆解' }).click();
+  await expect(frame.getByRole('tab', { selected: true })).toHaveText('文章拆解');
+  await frame.evaluate(() => document.execCommand('selectAll'));
+  expect(await copySelection()).toMatch(/^导语\n[^动]*密度\\rho$/);
 });
 
 test('an interrupted text shows no unfinished markup', async ({ page }) => {

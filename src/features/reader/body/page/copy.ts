@@ -11,14 +11,20 @@ const formulaAround = (node: Node) =>
 export function copyWithTex(event: ClipboardEvent) {
   const selection = document.getSelection();
   if (!selection || selection.isCollapsed) return;
-  const range = selection.getRangeAt(0).cloneRange();
-  const first = formulaAround(range.startContainer);
-  const last = formulaAround(range.endContainer);
+  const { startContainer, startOffset, endContainer, endOffset } = selection.getRangeAt(0);
+  // A new range, because Firefox loses text when a clone of the selected one is extended.
+  const range = document.createRange();
+  range.setStart(startContainer, startOffset);
+  range.setEnd(endContainer, endOffset);
+  const first = formulaAround(startContainer);
+  const last = formulaAround(endContainer);
   if (first) range.setStartBefore(first);
   if (last) range.setEndAfter(last);
 
   const copy = document.createElement('div');
   copy.append(range.cloneContents());
+  // "Select all" also selects the hidden tab.
+  copy.querySelectorAll('#tw-track > :not([data-visible])').forEach((pane) => pane.remove());
   const formulas = copy.querySelectorAll(FORMULA);
   if (formulas.length === 0) return;
   formulas.forEach((formula) => formula.replaceWith(formula.getAttribute('aria-label')!));
