@@ -114,11 +114,15 @@ test('a formula is copied as TeX, even if it is only partly selected', async ({ 
   await expect(frame.locator('body > div')).toHaveCount(1);
 
   // "Select all" leaves out the hidden tab.
-  await send(page, patch(node(1, 0, 1, { content: '密度$\\rho$' })));
+  await send(page, patch(node(1, 0, 1, { content: '密度$\\rho$\n千克' })));
   await frame.getByRole('tab', { name: '文章拆解' }).click();
   await expect(frame.getByRole('tab', { selected: true })).toHaveText('文章拆解');
   await frame.evaluate(() => document.execCommand('selectAll'));
-  expect(await copySelection()).toMatch(/^导语\n[^动]*密度\\rho$/);
+  expect(await copySelection()).toMatch(/^导语\n[^动]*密度\\rho\n千克$/);
+  await frame.evaluate(() =>
+    getSelection()!.selectAllChildren(document.querySelector('.ct-content-text')!),
+  );
+  expect(await copySelection()).toBe('密度\\rho\n千克');
 });
 
 test('an interrupted text shows no unfinished markup', async ({ page }) => {

@@ -1,8 +1,9 @@
 const FORMULA = '[role="math"]';
 
+const elementAround = (node: Node) => (node instanceof Element ? node : node.parentElement!);
+
 /** Returns the formula that contains a node, if any. */
-const formulaAround = (node: Node) =>
-  (node instanceof Element ? node : node.parentElement)?.closest(FORMULA);
+const formulaAround = (node: Node) => elementAround(node).closest(FORMULA);
 
 /**
  * Copies formulas as TeX. The browser would copy the parts that KaTeX renders, with the denominator
@@ -22,6 +23,8 @@ export function copyWithTex(event: ClipboardEvent) {
   if (last) range.setEndAfter(last);
 
   const copy = document.createElement('div');
+  // Keeps the line breaks of texts that are only partly selected.
+  copy.style.whiteSpace = getComputedStyle(elementAround(range.commonAncestorContainer)).whiteSpace;
   copy.append(range.cloneContents());
   // "Select all" also selects the hidden tab.
   copy.querySelectorAll('#tw-track > :not([data-visible])').forEach((pane) => pane.remove());
