@@ -11,7 +11,7 @@ const PRICE_AND_TEXT = /^\d[^\\]*[\u2e80-\uffef]/;
  * "n-d" in "$n-$dimensional". Words, as in "$btc-$eth" or "$5 to mid-$teens", and capitals alone, as
  * in "$F-$GM", belong to a text.
  */
-const COMPOUND = /^(?=.*[a-z\\^_])(?=.*[\\^_]|(?!.*[A-Za-z]{2}.*-.$))[ -~]*-[A-Za-z]$/;
+const COMPOUND = /^(?=.*[a-z\\^_])(?=.*[\\^_]|(?!.*[A-Za-z]{2}))[ -~]*-[A-Za-z]$/;
 
 /**
  * Whether a dollar sign closes the formula that an earlier one opened. `tex` is the text between
