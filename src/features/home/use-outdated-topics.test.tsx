@@ -59,4 +59,5 @@ test('several changes cause one request, once the home tab is visible', async ()
   expect(await countAfter(() => response.resolve({}))).toBe(5);
   await settle();
   expect(requestsTo(PATH)).toHaveLength(5);
+  expect(await countAfter(mark)).toBe(6);
 });

@@ -61,23 +61,29 @@ export function useTodayTopicsInfinite(limit = TODAY_PAGE_SIZE) {
   });
 }
 
+/** Not `isInvalidated`: a failed request sets that flag, too, but must not repeat itself. */
+const outdatedTopics = new WeakSet<Query>();
+
 /**
  * Marks today's topics as outdated. The home tab refetches them while the user can see them, so that
  * several changes on other screens cause only one request.
  */
 export function markTodayTopicsOutdated(client: QueryClient): void {
-  const filter = { queryKey: TODAY_TOPICS };
-  const mark = () => void client.invalidateQueries({ ...filter, refetchType: 'none' });
-  mark();
-  // The response to a running request may be outdated, too.
-  for (const { promise } of client.getQueryCache().findAll(filter)) promise?.then(mark, () => {});
+  for (const query of client.getQueryCache().findAll({ queryKey: TODAY_TOPICS })) {
+    const mark = () => {
+      outdatedTopics.add(query);
+      // Unlike `invalidate`, this always notifies the home tab.
+      query.setState({ isInvalidated: true });
+    };
+    mark();
+    // The response to a running request may be outdated, too.
+    query.promise?.then(mark, mark);
+  }
 }
 
 export function refetchOutdatedTopics(client: QueryClient): void {
-  // A failed request also marks its query as outdated, but must not repeat itself.
-  const isOutdated = ({ state }: Query) => state.isInvalidated && state.status === 'success';
-  const filter = { queryKey: TODAY_TOPICS, predicate: isOutdated };
-  void client.refetchQueries(filter, { cancelRefetch: false });
+  const predicate = (query: Query) => outdatedTopics.delete(query);
+  void client.refetchQueries({ queryKey: TODAY_TOPICS, predicate }, { cancelRefetch: false });
 }
 
 const storeTopics = ({ topics = [], topic_update_cnt_today }: Partial<TopicListPage>) =>
