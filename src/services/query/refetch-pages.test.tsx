@@ -1,6 +1,7 @@
 import { act } from '@testing-library/react-native';
 
 import { useSavedArticles, useToggleFavorite } from './favorites';
+import { queryKeys } from './keys';
 import {
   mockResponse,
   pending,
@@ -15,11 +16,12 @@ afterEach(resetTransport);
 
 const PATH = '/collections/list';
 
+const respond = ({ offset }: Record<string, unknown>) => ({
+  items: [{ id: String(offset), entry_id: String(offset) }],
+  has_more: true,
+});
+
 test('during a refetch, a long list loads its next page and an article can be removed', async () => {
-  const respond = ({ offset }: Record<string, unknown>) => ({
-    items: [{ id: String(offset), entry_id: String(offset) }],
-    has_more: true,
-  });
   mockResponse(PATH, respond);
   const { result } = renderWithCache(() => ({
     list: useSavedArticles({ tagId: 1 }),
@@ -50,4 +52,36 @@ test('during a refetch, a long list loads its next page and an article can be re
   await act(() => result.current.list.refetch());
   expect(getIds()).toEqual(['new', '60']);
   expect(result.current.list.isStale).toBe(true);
+});
+
+test('after a refetch, a failed next page can be retried, and later changes are fetched', async () => {
+  mockResponse(PATH, respond);
+  const { cache, result, unmount } = renderWithCache(() => useSavedArticles());
+  await settle();
+  await act(() => result.current.fetchNextPage());
+  mockResponse(PATH, () => Promise.reject(new Error()));
+  await act(() => result.current.fetchNextPage());
+  await settle();
+
+  const firstPage = pending();
+  mockResponse(PATH, (body) => (body.offset === 0 ? firstPage.promise : respond(body)));
+  act(() => void result.current.refetch());
+  await settle();
+  firstPage.resolve(respond({ offset: 0 }));
+  await settle();
+  expect(result.current.isFetchNextPageError).toBe(true);
+  await act(() => result.current.fetchNextPage());
+  expect(result.current.isFetchNextPageError).toBe(false);
+
+  // The user leaves the list during a refetch, and then adds a favourite.
+  const otherFirstPage = pending();
+  mockResponse(PATH, (body) => (body.offset === 0 ? otherFirstPage.promise : respond(body)));
+  act(() => void result.current.refetch());
+  await settle();
+  unmount();
+  const queryKey = queryKeys.favorites.list();
+  await act(() => cache.invalidateQueries({ queryKey }));
+  otherFirstPage.resolve(respond({ offset: 0 }));
+  await settle();
+  expect(cache.getQueryState(queryKey)?.isInvalidated).toBe(true);
 });

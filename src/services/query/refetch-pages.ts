@@ -22,6 +22,7 @@ export async function refetchPages(
 
   // The key includes earlier copies. Their pages may lack the latest change.
   await client.cancelQueries({ queryKey });
+  const wasInvalidated = query.state.isInvalidated;
   const { queryFn, initialPageParam, getNextPageParam } =
     query.options as unknown as UseInfiniteQueryOptions;
   const copyKey = [...queryKey, 'copy'];
@@ -42,6 +43,7 @@ export async function refetchPages(
   }
   // Read from the cache, where changes made during the requests have been applied.
   const copy = client.getQueryData<List>(copyKey);
+  const { status, error, fetchMeta, isInvalidated } = query.state;
   client.setQueryData<List>(queryKey, (list) => {
     if (!copy || !list || list.pages.length < pageCount) return undefined;
     if (copy.pages.length < pageCount) return copy;
@@ -50,4 +52,8 @@ export async function refetchPages(
       pageParams: [...copy.pageParams, ...list.pageParams.slice(pageCount)],
     };
   });
+  // `setQueryData` has reset these fields. Without its error, the next page couldn't be retried.
+  if (status === 'error' && fetchMeta?.fetchMore) query.setState({ status, error });
+  // The copy may lack a change made during its requests.
+  if (isInvalidated && !wasInvalidated) query.invalidate();
 }
