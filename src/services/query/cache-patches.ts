@@ -6,6 +6,8 @@ import {
   type QueryKey,
 } from '@tanstack/react-query';
 
+import { isAuthFailure } from '@/services/http/errors';
+
 /** A pure change of cached data. It returns the same object if there is nothing to change. */
 export type Patch<Data> = (data: Data) => Data;
 
@@ -168,15 +170,20 @@ export function refreshOnSuccess(...queryKeys: QueryKey[]) {
   ) => refresh(context.client, ...queryKeys);
 }
 
-/** Creates an `onSettled` callback that invalidates these keys, also after an error. */
+/**
+ * Creates an `onSettled` callback that invalidates these keys, also after an error. If the login has
+ * ended, the responses would be a guest's. They are requested after the next login.
+ */
 export function refreshOnSettled(...queryKeys: QueryKey[]) {
   return (
     _result: unknown,
-    _error: unknown,
+    error: unknown,
     _variables: unknown,
     _onMutateResult: unknown,
     context: MutationFunctionContext,
-  ) => refresh(context.client, ...queryKeys);
+  ) => {
+    if (!isAuthFailure(error)) refresh(context.client, ...queryKeys);
+  };
 }
 
 /** Like `map`, but returns the same array if no item has changed. */

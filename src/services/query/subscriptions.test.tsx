@@ -12,6 +12,8 @@ import { useChannelDetail, useDeleteChannel } from './channels';
 import { queryKeys } from './keys';
 import {
   useBatchSubscribe,
+  useMoveSubscriptionGroup,
+  useSubscriptionGroups,
   useSubscriptionList,
   useToggleSubscription,
   useUpdateSubscription,
@@ -251,6 +253,47 @@ test('a change repeats the other settings as another device has left them, or le
     expect(requestsTo('/user_subscribe/upsert').slice(saved)).toEqual([
       { channel_id: 'a', push_type: 1, ...sent },
     ]);
+  }
+});
+
+test('a change repeats what an earlier, still running change sets', async () => {
+  mockResponse('/subscription_channel/get', () => ({
+    subscription_channel: { channel_id: 'a', has_subscribed: true, subscribe_status: 1 },
+  }));
+  const { result } = renderWithCache(() => ({
+    channel: useChannelDetail('a'),
+    update: useUpdateSubscription(),
+  }));
+  await waitFor(() => expect(result.current.channel.isSuccess).toBe(true));
+  const response = pending();
+  mockResponse('/user_subscribe/upsert', () => response.promise);
+  act(() => {
+    result.current.update.mutate({ channelId: 'a', subscribeStatus: 2 });
+    result.current.update.mutate({ channelId: 'a', pushType: 1, unchanged: ['subscribeStatus'] });
+  });
+  await settle();
+  response.resolve({});
+  await settle();
+  expect(requestsTo('/user_subscribe/upsert')).toEqual([
+    { channel_id: 'a', subscribe_status: 2 },
+    { channel_id: 'a', push_type: 1, subscribe_status: 2 },
+  ]);
+});
+
+test('the groups are refetched after an error, but not for a guest after the login has ended', async () => {
+  const { result } = renderWithCache(() => ({
+    groups: useSubscriptionGroups(),
+    move: useMoveSubscriptionGroup(),
+  }));
+  await settle();
+  for (const [code, count] of [
+    [998, 1],
+    [500, 2],
+  ] as const) {
+    mockResponse('/subscription_group/move', () => Promise.reject(new ApiError(code, '')));
+    act(() => result.current.move.mutate({ channelIds: ['a'], dstGroupId: 'g' }));
+    await settle();
+    expect(requestsTo('/subscription_group/list')).toHaveLength(count);
   }
 });
 

@@ -20,7 +20,7 @@ import {
   type SubscriptionListResponse,
   type SubscriptionListRequest,
 } from '@/services/api/types/subscriptions';
-import { runForAccount } from '@/services/http/account-work';
+import { createAccountQueue, runForAccount } from '@/services/http/account-work';
 import { ApiError, isAuthFailure } from '@/services/http/errors';
 
 import {
@@ -274,24 +274,25 @@ async function getCurrentFlags(client: QueryClient, channelId: string): Promise<
 
 const refreshSubscriptions = refreshOnSettled(queryKeys.subscriptions.all);
 
+/** A request may repeat a flag that the one before it changes. */
+const runAfterOtherChanges = createAccountQueue();
+
 /** Mutation that changes the special attention, visibility or notifications of a subscription. */
 export function useUpdateSubscription() {
   return useMutation({
-    mutationFn: async (change: SubscriptionChange, { client }) => {
-      const { channelId, unchanged = [], ...changed } = change;
-      const current = unchanged.length > 0 ? await getCurrentFlags(client, channelId) : {};
-      const repeated = Object.fromEntries(unchanged.map((flag) => [flag, current[flag]]));
-      const flags: SubscriptionFlags = { ...repeated, ...changed };
-      await upsertUserSubscribe({
-        channel_id: channelId,
-        is_attention: flags.isAttention,
-        subscribe_status: flags.subscribeStatus,
-        push_type: flags.pushType,
-      });
-      return { channelId, ...flags };
-    },
-    onSuccess: ({ channelId, ...flags }, _variables, _onMutateResult, { client }) =>
-      updateCachedFlags(client, [channelId], flags),
+    mutationFn: ({ channelId, unchanged = [], ...changed }: SubscriptionChange, { client }) =>
+      runAfterOtherChanges(async () => {
+        const current = unchanged.length > 0 ? await getCurrentFlags(client, channelId) : {};
+        const repeated = Object.fromEntries(unchanged.map((flag) => [flag, current[flag]]));
+        const flags: SubscriptionFlags = { ...repeated, ...changed };
+        await upsertUserSubscribe({
+          channel_id: channelId,
+          is_attention: flags.isAttention,
+          subscribe_status: flags.subscribeStatus,
+          push_type: flags.pushType,
+        });
+        updateCachedFlags(client, [channelId], flags);
+      }),
     onSettled: refreshSubscriptions,
   });
 }
