@@ -85,3 +85,26 @@ test('after a refetch, a failed next page can be retried, and later changes are 
   await settle();
   expect(cache.getQueryState(queryKey)?.isInvalidated).toBe(true);
 });
+
+test('a next page that is still loading after a refetch keeps the new pages', async () => {
+  mockResponse(PATH, respond);
+  const { result } = renderWithCache(() => useSavedArticles());
+  await settle();
+  await act(() => result.current.fetchNextPage());
+
+  const changed = { items: [{ id: 'new', entry_id: 'new' }], has_more: true };
+  const firstPage = pending();
+  const nextPage = pending();
+  const responses = [firstPage.promise, changed, nextPage.promise];
+  mockResponse(PATH, ({ offset }) => responses[Number(offset) / 30]);
+  act(() => void result.current.refetch());
+  await settle();
+  act(() => void result.current.fetchNextPage());
+  await settle();
+  firstPage.resolve(changed);
+  await settle();
+  nextPage.resolve(respond({ offset: 60 }));
+  await settle();
+  const ids = result.current.data?.pages.flatMap(({ items }) => items.map(({ id }) => id));
+  expect(ids).toEqual(['new', 'new', '60']);
+});

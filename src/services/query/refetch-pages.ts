@@ -43,17 +43,23 @@ export async function refetchPages(
   }
   // Read from the cache, where changes made during the requests have been applied.
   const copy = client.getQueryData<List>(copyKey);
-  const { status, error, fetchMeta, isInvalidated } = query.state;
-  client.setQueryData<List>(queryKey, (list) => {
-    if (!copy || !list || list.pages.length < pageCount) return undefined;
-    if (copy.pages.length < pageCount) return copy;
-    return {
-      pages: [...copy.pages, ...list.pages.slice(pageCount)],
-      pageParams: [...copy.pageParams, ...list.pageParams.slice(pageCount)],
-    };
-  });
-  // `setQueryData` has reset these fields. Without its error, the next page couldn't be retried.
-  if (status === 'error' && fetchMeta?.fetchMore) query.setState({ status, error });
+  const { status, error, fetchMeta, fetchStatus, isInvalidated } = query.state;
+  const update = () =>
+    client.setQueryData<List>(queryKey, (list) => {
+      if (!copy || !list || list.pages.length < pageCount) return undefined;
+      if (copy.pages.length < pageCount) return copy;
+      return {
+        pages: [...copy.pages, ...list.pages.slice(pageCount)],
+        pageParams: [...copy.pageParams, ...list.pageParams.slice(pageCount)],
+      };
+    });
+  update();
+  if (fetchMeta?.fetchMore) {
+    // The running request adds its page to the old ones.
+    if (fetchStatus !== 'idle') query.promise?.then(update, () => {});
+    // `setQueryData` has reset the error. Without it, the next page couldn't be retried.
+    else if (status === 'error') query.setState({ status, error });
+  }
   // The copy may lack a change made during its requests.
   if (isInvalidated && !wasInvalidated) query.invalidate();
 }
