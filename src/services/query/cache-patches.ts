@@ -53,6 +53,12 @@ function queriesWithData(client: QueryClient, queryKey: QueryKey): Query[] {
   return queries.filter((query) => query.state.data !== undefined);
 }
 
+/** The result of a running request may be older than a change, so apply the change to it, too. */
+function applyNowAndToResponse(query: Query, apply: () => void): void {
+  apply();
+  if (query.state.fetchStatus !== 'idle') query.promise?.then(apply, () => {});
+}
+
 /** Applies a change that the server already knows to every cached query under a key. */
 export function patchCached<Data>(
   client: QueryClient,
@@ -60,14 +66,11 @@ export function patchCached<Data>(
   patch: Patch<Data>,
 ): void {
   for (const query of client.getQueryCache().findAll({ queryKey })) {
-    const apply = () => {
+    applyNowAndToResponse(query, () => {
       if (query.state.data === undefined) return;
       const { confirmed, waiting } = draftOf(query);
       writeDraft(query, { confirmed: (patch as AnyPatch)(confirmed), waiting });
-    };
-    apply();
-    // The result of a running request may be older than the change, so apply the change to it, too.
-    if (query.state.fetchStatus !== 'idle') query.promise?.then(apply, () => {});
+    });
   }
 }
 
@@ -83,7 +86,10 @@ async function applyOptimisticPatch(
   queryKey: QueryKey,
   patch: AnyPatch,
 ): Promise<OptimisticPatch> {
+  const invalidated = queriesWithData(client, queryKey).filter(({ state }) => state.isInvalidated);
   await client.cancelQueries({ queryKey });
+  // Cancelling a request restores the query's state, and with it the flag, from before the request.
+  invalidated.forEach((query) => query.invalidate());
   const queries = queriesWithData(client, queryKey);
   for (const query of queries) {
     const { confirmed, waiting } = draftOf(query);
@@ -97,8 +103,10 @@ async function applyOptimisticPatch(
   return {
     confirm: () => {
       for (const query of getRemainingQueries()) {
-        const { confirmed, waiting } = draftOf(query);
-        writeDraft(query, { confirmed: patch(confirmed), waiting: withoutThisPatch(waiting) });
+        applyNowAndToResponse(query, () => {
+          const { confirmed, waiting } = draftOf(query);
+          writeDraft(query, { confirmed: patch(confirmed), waiting: withoutThisPatch(waiting) });
+        });
       }
     },
     undo: () => {

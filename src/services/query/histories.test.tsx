@@ -134,6 +134,54 @@ test('a failed deletion refetches the list if it has changed in the meantime', a
   );
 });
 
+test('a deletion that cancels a refetch doesn’t prevent the one after an earlier error', async () => {
+  const respond = (...ids: string[]) =>
+    mockResponse('/reading/history/list', () => ({
+      list: ids.map((id) => ({ id, entry_id: id })),
+      total: ids.length,
+    }));
+  respond('1', '2', '3');
+  const { result } = renderWithCache(() => ({
+    list: useReadingHistoryList(),
+    remove: useDeleteReadingHistoryItem(),
+  }));
+  await settle();
+  const [refusal, success] = [pending(), pending()];
+  mockResponse('/reading/history/delete', ({ id }) =>
+    id === '1' ? refusal.promise : success.promise,
+  );
+  const remove = (id: string) => act(() => result.current.remove.mutate({ id }));
+  remove('1');
+  remove('2');
+  await settle();
+  mockResponse('/reading/history/list', () => pending().promise);
+  act(() => void result.current.list.refetch());
+  refusal.reject(new ApiError(500, ''));
+  await settle();
+  remove('3');
+  await settle();
+
+  respond('6');
+  success.resolve({});
+  await settle();
+  expect(getIdsAndTotals(result.current.list.data)).toEqual([['6', 1]]);
+});
+
+test('a response requested before a deletion doesn’t bring the record back', async () => {
+  const { result } = await renderReadingHistory();
+  const [deletion, response] = [pending(), pending()];
+  mockResponse('/reading/history/delete', () => deletion.promise);
+  mockResponse('/reading/history/list', () => response.promise);
+  act(() => result.current.first.mutate({ id: '2' }));
+  await settle();
+  act(() => void result.current.list.refetch());
+  deletion.resolve({});
+  await settle();
+  response.resolve({ list: ['1', '2'].map((id) => ({ id, entry_id: id })), total: 2 });
+  await settle();
+  expect(getIdsAndTotals(result.current.list.data)).toEqual([['1', 1]]);
+});
+
 test('clearing the reading history also clears its search results', async () => {
   const { result } = await renderReadingHistory();
   await act(() => result.current.clear.mutateAsync());
