@@ -22,7 +22,7 @@ export async function refetchPages(
 
   // The key includes earlier copies. Their pages may lack the latest change.
   await client.cancelQueries({ queryKey });
-  const wasInvalidated = query.state.isInvalidated;
+  const before = query.state;
   const { queryFn, initialPageParam, getNextPageParam } =
     query.options as unknown as UseInfiniteQueryOptions;
   const copyKey = [...queryKey, 'copy'];
@@ -43,7 +43,9 @@ export async function refetchPages(
   }
   // Read from the cache, where changes made during the requests have been applied.
   const copy = client.getQueryData<List>(copyKey);
-  const { status, error, fetchMeta, fetchStatus, isInvalidated } = query.state;
+  const { status, error, fetchMeta, fetchStatus, isInvalidated, dataUpdatedAt } = query.state;
+  // A change has refetched the whole list in the meantime, so the copy is older.
+  if (dataUpdatedAt > before.dataUpdatedAt && !fetchMeta?.fetchMore) return;
   const update = () =>
     client.setQueryData<List>(queryKey, (list) => {
       if (!copy || !list || list.pages.length < pageCount) return undefined;
@@ -61,5 +63,5 @@ export async function refetchPages(
     else if (status === 'error') query.setState({ status, error });
   }
   // The copy may lack a change made during its requests.
-  if (isInvalidated && !wasInvalidated) query.invalidate();
+  if (isInvalidated && !before.isInvalidated) query.invalidate();
 }
