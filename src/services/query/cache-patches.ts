@@ -153,7 +153,9 @@ export function optimisticUpdate<Variables, Data>(
       if (error) optimisticPatch?.undo();
       else optimisticPatch?.confirm();
       const queries = queriesWithData(client, queryKey);
-      if (refreshAfterError && error) queries.forEach((query) => query.invalidate());
+      // After the login has ended, the response would be a guest's.
+      const mayDiffer = refreshAfterError && error && !isAuthFailure(error);
+      if (mayDiffer) queries.forEach((query) => query.invalidate());
       const isOutdated = (query: Query) => query.isActive() && query.state.isInvalidated;
       const isDue = refreshWhenSettled || (refreshAfterError && queries.some(isOutdated));
       // While another change is still pending, a refetch would overwrite its optimistic update.
