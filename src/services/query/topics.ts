@@ -82,6 +82,7 @@ export function markTodayTopicsOutdated(client: QueryClient): void {
 }
 
 export function refetchOutdatedTopics(client: QueryClient): void {
+  // `delete` returns whether the query was marked.
   const predicate = (query: Query) => outdatedTopics.delete(query);
   void client.refetchQueries({ queryKey: TODAY_TOPICS, predicate }, { cancelRefetch: false });
 }
