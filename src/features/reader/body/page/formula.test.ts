@@ -1,5 +1,5 @@
 import { renderRichText } from './markdown';
-import { findSplitOffset, closeOpenMarkup } from './open-markup';
+import { closeOpenMarkup } from './open-markup';
 
 jest.mock('markdown-it-cjk-friendly', () => () => {});
 
@@ -35,12 +35,8 @@ const text =
     10,
   );
 
-test('a streamed text is never split inside a formula, and shows no incomplete one', () => {
-  const formulas = formulasIn(text);
+test('a streamed text shows no incomplete formula', () => {
   for (let length = 400; length < text.length; length++) {
-    const cut = findSplitOffset(text.slice(0, length));
-    expect(cut).toBeGreaterThan(length - 250);
-    expect([...formulasIn(text.slice(0, cut)), ...formulasIn(text.slice(cut))]).toEqual(formulas);
     const shown = renderRichText(closeOpenMarkup(text.slice(0, length))).replace(/<[^>]*>/g, '');
     expect(/.{0,9}[\\^]/.exec(shown)).toBeNull();
   }

@@ -6,20 +6,6 @@ import { markHighlights } from '../html';
 import { renderFormula, readFormula } from './formula';
 import { HEADING_ICON } from './icons';
 
-/**
- * The smallest part of the text that is rendered and replaced as a whole: a top-level block, a list
- * item or a table row.
- */
-export interface Unit {
-  html: string;
-  /** The line on which the unit starts. */
-  line: number;
-  /** For a table row: the line on which its table starts. */
-  tableLine?: number;
-  /** Only the items of an ordered list have a number. */
-  item?: { number?: number; startsList: boolean };
-}
-
 const CLASSES: Record<string, string> = {
   paragraph_open: 'kp-paragraph',
   bullet_list_open: 'kp-list',
@@ -81,6 +67,7 @@ md.core.ruler.push('classes', ({ tokens }) => {
     token.children?.forEach(addClass);
   };
   tokens.forEach(addClass);
+  numberItems(tokens);
 });
 
 const { rules } = md.renderer;
@@ -107,6 +94,8 @@ rules.list_item_open = (tokens, index) => {
   return `<li class="kp-list-item">${marker}<div class="kp-list-item-content">`;
 };
 rules.list_item_close = () => '</div></li>';
+rules.table_open = () => '<div class="kp-table-wrap"><table class="kp-table">';
+rules.table_close = () => '</table></div>';
 rules.fence = (tokens, index) =>
   `<pre class="kp-codeblock"><code>${md.utils.escapeHtml(tokens[index]!.content)}</code></pre>`;
 // Images become links: loading one could send data from the text to a server, so the user decides.
@@ -116,23 +105,12 @@ rules.image = (tokens, index) => {
   return `<a class="kp-link" href="${href}">${md.utils.escapeHtml(token.content || '图片')}</a>`;
 };
 
-/** Returns the index of the token that closes the block or list item opened at `start`. */
-function closingIndex(tokens: Token[], start: number): number {
-  let depth = 0;
-  for (let index = start; index < tokens.length; index++) {
-    depth += tokens[index]!.nesting;
-    if (depth === 0) return index;
-  }
-  return tokens.length - 1;
-}
-
-function numberItems(tokens: Token[], firstNumber?: number) {
+/** Sets each item's number, which `list_item_open` shows as text. */
+function numberItems(tokens: Token[]) {
   const nextNumbers: (number | undefined)[] = [];
   for (const token of tokens) {
     if (token.type === 'ordered_list_open') {
-      const startNumber = Number(token.attrGet('start') ?? 1);
-      nextNumbers.push(token.level === 0 && firstNumber !== undefined ? firstNumber : startNumber);
-      firstNumber = undefined;
+      nextNumbers.push(Number(token.attrGet('start') ?? 1));
     } else if (token.type === 'bullet_list_open') {
       nextNumbers.push(undefined);
     } else if (token.type.endsWith('_list_close')) {
@@ -145,43 +123,17 @@ function numberItems(tokens: Token[], firstNumber?: number) {
   }
 }
 
-/**
- * Parses a text into units. If the text continues an ordered list, `firstNumber` is the number of
- * the text's first item.
- */
-export function readUnits(text: string, firstNumber?: number): Unit[] {
+/** Renders each top-level block. */
+export function renderBlocks(text: string): string[] {
   const tokens = md.parse(text, {});
-  numberItems(tokens, firstNumber);
-  const units: Unit[] = [];
-  const render = (from: number, to: number) =>
-    md.renderer.render(tokens.slice(from, to + 1), md.options, {});
-  for (let index = 0; index < tokens.length; index++) {
-    const token = tokens[index]!;
-    const end = closingIndex(tokens, index);
-    if (token.type === 'table_open') {
-      for (let row = index + 1; row < end; row++) {
-        if (tokens[row]!.type !== 'tr_open') continue;
-        const [line, tableLine] = [tokens[row]!.map![0], token.map![0]];
-        units.push({ html: render(row, closingIndex(tokens, row)), line, tableLine });
-      }
-      index = end;
-      continue;
-    }
-    if (!token.type.endsWith('_list_open')) {
-      units.push({ html: render(index, end), line: token.map![0] });
-      index = end;
-      continue;
-    }
-    for (let item = index + 1; item < end; item = closingIndex(tokens, item) + 1) {
-      units.push({
-        html: render(item, closingIndex(tokens, item)),
-        line: tokens[item]!.map![0],
-        item: { number: tokens[item]!.meta.number, startsList: item === index + 1 },
-      });
-    }
-    index = end;
-  }
-  return units;
+  const blocks: string[] = [];
+  let start = 0;
+  tokens.forEach(({ level, nesting }, index) => {
+    if (level > 0 || nesting > 0) return;
+    blocks.push(md.renderer.render(tokens.slice(start, index + 1), md.options, {}).trim());
+    start = index + 1;
+  });
+  return blocks;
 }
 
 const plainMd = new MarkdownIt('zero').use(addFormulas);

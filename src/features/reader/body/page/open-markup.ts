@@ -37,26 +37,3 @@ export function closeOpenMarkup(text: string): string {
   }
   return text.slice(0, start) + tail;
 }
-
-/**
- * Paragraphs with at least this many characters are split, at least `MIN_TAIL_LENGTH` characters
- * before their end.
- */
-const LONG_PARAGRAPH = 400;
-const MIN_TAIL_LENGTH = 100;
-const STRONG = /\*\*[^\s*]([^*]*[^\s*])?\*\*/g;
-
-/**
- * Returns where a long, growing paragraph can be split between two letters, so that later text
- * can't change how the first part is parsed. Returns 0 if there is no such place.
- */
-export function findSplitOffset(paragraph: string): number {
-  if (paragraph.length < LONG_PARAGRAPH) return 0;
-  const masked = maskClosedMarkup(paragraph).replace(STRONG, (strong) => ' '.repeat(strong.length));
-  const open = masked.search(/[*_~`$\\[\]<&|]/);
-  const stablePart = masked.slice(
-    0,
-    open === -1 ? -MIN_TAIL_LENGTH : Math.min(open, masked.length - MIN_TAIL_LENGTH),
-  );
-  return /^[^]*\p{L}(?=\p{L})/u.exec(stablePart)?.[0].length ?? 0;
-}
