@@ -87,6 +87,9 @@ test('two deletions on different pages update every total, and a failed one rest
     ['5', 3],
   ]);
 
+  // Another device may have replaced the record, so the list is refetched.
+  const refetched = pending();
+  mockResponse('/reading/history/list', () => refetched.promise);
   refusal.reject(new ApiError(500, ''));
   await settle();
   expect(getIdsAndTotals(result.current.list.data)).toEqual([
@@ -95,12 +98,11 @@ test('two deletions on different pages update every total, and a failed one rest
   ]);
   expect(getIdsAndTotals(result.current.found.data)).toEqual([['1', 1]]);
 
-  // Another device has replaced the record. The list is refetched when no deletion is pending.
-  expect(requestsTo('/reading/history/list')).toHaveLength(3);
-  mockResponse('/reading/history/list', () => ({
-    list: ['6', '1', '3', '5'].map((id) => ({ id, entry_id: id })),
-    total: 4,
-  }));
+  // The response still contains the other record, whose deletion is pending.
+  const list = ['6', '1', '3', '4', '5'].map((id) => ({ id, entry_id: id }));
+  refetched.resolve({ list, total: 5 });
+  await settle();
+  expect(getIdsAndTotals(result.current.list.data)).toEqual([['6135', 4]]);
   success.resolve({});
   await settle();
   expect(getIdsAndTotals(result.current.list.data)).toEqual([['6135', 4]]);
@@ -112,7 +114,7 @@ test('two deletions on different pages update every total, and a failed one rest
   expect(requestsTo('/reading/history/list')).toHaveLength(before);
 });
 
-test('a failed deletion refetches the list if it has changed in the meantime', async () => {
+test('a page that loads during a deletion has the new total, and a failure restores the old one', async () => {
   const { result } = await renderReadingHistory();
   const refusal = pending();
   mockResponse('/reading/history/delete', () => refusal.promise);
@@ -122,7 +124,7 @@ test('a failed deletion refetches the list if it has changed in the meantime', a
   await settle();
   expect(getIdsAndTotals(result.current.list.data)).toEqual([
     ['13', 4],
-    ['45', 5],
+    ['45', 4],
   ]);
 
   refusal.reject(new ApiError(500, ''));
@@ -132,39 +134,6 @@ test('a failed deletion refetches the list if it has changed in the meantime', a
       ['45', 5],
     ]),
   );
-});
-
-test('a deletion that cancels a refetch doesn’t prevent the one after an earlier error', async () => {
-  const respond = (...ids: string[]) =>
-    mockResponse('/reading/history/list', () => ({
-      list: ids.map((id) => ({ id, entry_id: id })),
-      total: ids.length,
-    }));
-  respond('1', '2', '3');
-  const { result } = renderWithCache(() => ({
-    list: useReadingHistoryList(),
-    remove: useDeleteReadingHistoryItem(),
-  }));
-  await settle();
-  const [refusal, success] = [pending(), pending()];
-  mockResponse('/reading/history/delete', ({ id }) =>
-    id === '1' ? refusal.promise : success.promise,
-  );
-  const remove = (id: string) => act(() => result.current.remove.mutate({ id }));
-  remove('1');
-  remove('2');
-  await settle();
-  mockResponse('/reading/history/list', () => pending().promise);
-  act(() => void result.current.list.refetch());
-  refusal.reject(new ApiError(500, ''));
-  await settle();
-  remove('3');
-  await settle();
-
-  respond('6');
-  success.resolve({});
-  await settle();
-  expect(getIdsAndTotals(result.current.list.data)).toEqual([['6', 1]]);
 });
 
 test('a response requested before a deletion doesn’t bring the record back', async () => {

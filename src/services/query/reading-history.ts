@@ -14,9 +14,10 @@ import {
 import type { EntryRef } from '@/services/api/types/common';
 import { ReadMode } from '@/services/api/types/enums';
 import type { ReadingHistoryItem } from '@/services/api/types/history';
+import { isAuthFailure } from '@/services/http/errors';
 
 import { markArticles } from './article-marks';
-import { refresh, optimisticUpdate, patchCached } from './cache-patches';
+import { patchCached, refresh, usePendingChanges } from './cache-patches';
 import { cacheStrategies } from './cache-strategies';
 import {
   emptyHistory,
@@ -41,11 +42,17 @@ async function fetchPage(
   };
 }
 
+const DELETING = ['deleteReadingHistoryItem'];
+
+const withoutRecord = ({ id }: { id: string }) =>
+  withoutItems<ReadingHistoryItem>((item) => item.id === id);
+
 export function useReadingHistoryList({ query = '', enabled = true } = {}) {
   const text = query.trim() || undefined;
   return useInfiniteQuery({
     queryKey: queryKeys.readingHistory.list(text),
     queryFn: ({ pageParam }) => fetchPage(text, pageParam),
+    select: usePendingChanges(DELETING, withoutRecord),
     ...historyPaging,
     enabled,
     ...cacheStrategies.readingHistory,
@@ -54,13 +61,16 @@ export function useReadingHistoryList({ query = '', enabled = true } = {}) {
 
 export function useDeleteReadingHistoryItem() {
   return useMutation({
+    mutationKey: DELETING,
     mutationFn: ({ id }: { id: string }) => deleteReadingHistoryItem({ id }),
     // The key includes searches, which show the same records.
-    ...optimisticUpdate(
-      queryKeys.readingHistory.all,
-      ({ id }: { id: string }) => withoutItems<ReadingHistoryItem>((item) => item.id === id),
-      { refreshAfterError: true },
-    ),
+    onSuccess: (_result, deleted, _onMutateResult, { client }) =>
+      patchCached(client, queryKeys.readingHistory.all, withoutRecord(deleted)),
+    onError: (error, _deleted, _onMutateResult, { client }) => {
+      // Another device may have deleted or replaced the record. After the login has ended, the
+      // response would be a guest's.
+      if (!isAuthFailure(error)) refresh(client, queryKeys.readingHistory.all);
+    },
   });
 }
 

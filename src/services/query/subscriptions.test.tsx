@@ -102,13 +102,14 @@ test('if one of two pending removals fails, only its own channel is restored', a
   expect(result.current.all).toEqual(expected);
 });
 
-test('the lists are refetched once the last of several removals has settled', async () => {
+test('a refetch after one removal keeps a channel hidden whose removal is pending', async () => {
   const { result } = renderLists();
   await waitFor(() => expect(result.current).toMatchObject({ all: rows, watched: rows }));
   const slow = pending();
   mockResponse('/user_subscribe/delete', ({ channel_ids }) =>
     String(channel_ids) === 'a' ? {} : slow.promise,
   );
+  mockResponse('/user_subscribe/list', () => ({ user_subscribes: rows.slice(1) }));
   act(() => result.current.first.mutate(unsubscribe('a')));
   act(() => result.current.second.mutate(unsubscribe('e')));
   await settle();

@@ -27,7 +27,7 @@ import {
   patchCached,
   refresh,
   refreshOnSettled,
-  optimisticUpdate,
+  usePendingChanges,
   withField,
 } from './cache-patches';
 import { cacheStrategies } from './cache-strategies';
@@ -50,6 +50,7 @@ export function useSubscriptionList(
   const filter = isFlag ? undefined : filterOrEnabled;
   const defaultKey = queryKeys.subscriptions.list();
   const { sort_type: order = DEFAULT_ORDER, ...conditions } = filter ?? {};
+  const withoutLeft = usePendingChanges(LEAVING, withoutLeftChannels);
   const isDefaultList = order === DEFAULT_ORDER && Object.keys(conditions).length === 0;
   return useQuery({
     queryKey: queryKeys.subscriptions.list(filter),
@@ -60,7 +61,7 @@ export function useSubscriptionList(
       isDefaultList ? cache.getQueryData<SubscriptionListResponse>(defaultKey) : undefined,
     initialDataUpdatedAt: () => cache.getQueryState(defaultKey)?.dataUpdatedAt,
     enabled: isFlag ? filterOrEnabled : enabled,
-    select: (response) => response.user_subscribes ?? [],
+    select: (response) => withoutLeft(response).user_subscribes ?? [],
     ...cacheStrategies.subscriptions,
   });
 }
@@ -88,6 +89,8 @@ export function useSubscriptionGroups(enabled = true) {
     ...cacheStrategies.subscriptions,
   });
 }
+
+const refreshSubscriptions = refreshOnSettled(queryKeys.subscriptions.all);
 
 // After an error, too: another device may have deleted the group.
 const refreshGroups = refreshOnSettled(
@@ -135,17 +138,25 @@ export function useMoveSubscriptionGroup() {
   });
 }
 
-const withoutChannels = (channelIds: string[]) => (response: SubscriptionListResponse) =>
-  withField(
-    response,
-    'user_subscribes',
-    response.user_subscribes &&
-      removeChannelFromSubscriptions(response.user_subscribes, new Set(channelIds)),
-  );
-
 interface ChannelState {
   channelId: string;
   hasSubscribed: boolean;
+}
+
+/** Key of the mutations that may end subscriptions. */
+const LEAVING = ['leaveChannels'];
+
+/** Returns a patch that removes the channels that a mutation with the key `LEAVING` leaves. */
+function withoutLeftChannels(change: ChannelState | { channelIds: string[] }) {
+  const ids =
+    'channelIds' in change ? change.channelIds : change.hasSubscribed ? [change.channelId] : [];
+  return (response: SubscriptionListResponse) =>
+    withField(
+      response,
+      'user_subscribes',
+      response.user_subscribes &&
+        removeChannelFromSubscriptions(response.user_subscribes, new Set(ids)),
+    );
 }
 
 /**
@@ -154,36 +165,32 @@ interface ChannelState {
  */
 export function useToggleSubscription() {
   return useMutation({
+    mutationKey: LEAVING,
     mutationFn: async ({ channelId, hasSubscribed }: ChannelState) => {
       if (hasSubscribed) await delUserSubscribe({ channel_ids: [channelId] });
       else await upsertUserSubscribe({ channel_id: channelId });
       return { channelId, subscribed: !hasSubscribed };
     },
-    ...optimisticUpdate(
-      queryKeys.subscriptions.all,
-      ({ channelId, hasSubscribed }: ChannelState) =>
-        hasSubscribed ? withoutChannels([channelId]) : undefined,
-      { refreshWhenSettled: true },
-    ),
-    onSuccess: ({ channelId, subscribed }, _variables, _onMutateResult, { client }) =>
-      syncChannelSubscriptionStatus(client, channelId, subscribed),
+    onSuccess: ({ channelId, subscribed }, change, _onMutateResult, { client }) => {
+      patchCached(client, queryKeys.subscriptions.all, withoutLeftChannels(change));
+      syncChannelSubscriptionStatus(client, channelId, subscribed);
+    },
+    onSettled: refreshSubscriptions,
   });
 }
 
 export function useBatchUnsubscribe() {
   return useMutation({
+    mutationKey: LEAVING,
     mutationFn: async ({ channelIds }: { channelIds: string[] }) => {
       await delUserSubscribe({ channel_ids: channelIds });
       return { channelIds };
     },
-    ...optimisticUpdate(
-      queryKeys.subscriptions.all,
-      ({ channelIds }: { channelIds: string[] }) => withoutChannels(channelIds),
-      { refreshWhenSettled: true },
-    ),
-    onSuccess: ({ channelIds }, _variables, _onMutateResult, { client }) => {
+    onSuccess: ({ channelIds }, change, _onMutateResult, { client }) => {
+      patchCached(client, queryKeys.subscriptions.all, withoutLeftChannels(change));
       syncChannelSubscriptionStatus(client, channelIds, false);
     },
+    onSettled: refreshSubscriptions,
   });
 }
 
@@ -271,8 +278,6 @@ async function getCurrentFlags(client: QueryClient, channelId: string): Promise<
     pushType: data.push_type,
   };
 }
-
-const refreshSubscriptions = refreshOnSettled(queryKeys.subscriptions.all);
 
 /** A request may repeat a flag that the one before it changes. */
 const runAfterOtherChanges = createAccountQueue();

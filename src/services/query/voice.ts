@@ -10,7 +10,7 @@ import {
   reportVoicePlay,
 } from '@/services/api/voice';
 
-import { patchCached, optimisticUpdate } from './cache-patches';
+import { patchCached, usePendingChanges } from './cache-patches';
 import { cacheStrategies } from './cache-strategies';
 import { emptyHistory, historyPaging, withItemOnTop, withoutItems } from './history-pages';
 import { queryKeys } from './keys';
@@ -29,6 +29,8 @@ export function useVoiceList() {
 
 export const fetchVoiceList = getVoiceList;
 
+const DELETING = ['deleteVoiceHistory'];
+
 export function useVoicePlayHistory({ enabled = true } = {}) {
   return useInfiniteQuery({
     queryKey: queryKeys.voice.history(),
@@ -41,6 +43,7 @@ export function useVoicePlayHistory({ enabled = true } = {}) {
         total: response?.total ?? 0,
       };
     },
+    select: usePendingChanges(DELETING, withoutEntries),
     ...historyPaging,
     enabled,
     ...cacheStrategies.voice,
@@ -60,13 +63,17 @@ export function useClearVoiceHistoryMutation() {
 const getEntryKey = ({ entry_id, entry_type }: EntryRef | PlaylistArticle) =>
   `${entry_id}__${entry_type ?? ''}`;
 
+function withoutEntries({ entry_list }: VoiceEntries) {
+  const deleted = new Set(entry_list.map(getEntryKey));
+  return withoutItems<PlaylistArticle>((item) => deleted.has(getEntryKey(item)));
+}
+
 export function useBatchDeleteVoiceHistoryMutation() {
   return useMutation({
+    mutationKey: DELETING,
     mutationFn: batchDeleteVoicePlayHistory,
-    ...optimisticUpdate(queryKeys.voice.history(), ({ entry_list }: VoiceEntries) => {
-      const deleted = new Set(entry_list.map(getEntryKey));
-      return withoutItems<PlaylistArticle>((item) => deleted.has(getEntryKey(item)));
-    }),
+    onSuccess: (_result, deleted, _onMutateResult, { client }) =>
+      patchCached(client, queryKeys.voice.history(), withoutEntries(deleted)),
   });
 }
 
