@@ -62,6 +62,16 @@ test('a favourite gets a new tag, is listed under it, and can be deleted', async
   await expect(tag).toHaveCount(0);
 });
 
+test('the saved articles are refetched completely after a search', async ({ page, server }) => {
+  await page.goto('/saved-articles');
+  await expect(page.getByText(/^已保存/)).toBeVisible();
+  await button(page, '搜索').click();
+  await expect(page.getByText('请输入关键词搜索')).toBeVisible();
+  await page.goBack();
+  const { body } = await server.control.waitFor(LIST_PATH, 2);
+  expect(body).toMatchObject({ offset: 0, limit: 30 });
+});
+
 test('earlier search results open at the top again, and the field keeps its focus', async ({
   page,
   server,

@@ -48,12 +48,7 @@ export function SavedArticleList({ query, emptyText }: SavedArticleListProps) {
           showsVerticalScrollIndicator={false}
           contentContainerStyle={{ paddingBottom: bottom + 16 }}
           onEndReachedThreshold={0.5}
-          onEndReached={() => {
-            // The next page would wait for a refetch that wasn't started by `query.refetch`, for
-            // example after a deletion.
-            if (query.isRefetching) void query.refetch({ cancelRefetch: false });
-            loadMore();
-          }}
+          onEndReached={loadMore}
           ListFooterComponent={<NextPageState query={query} endText="没有更多数据了" />}
         />
       )}

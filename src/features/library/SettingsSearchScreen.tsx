@@ -68,7 +68,9 @@ function SettingsSearch() {
         )}
       </SearchBox>
       <TabBar tab={tab} onChange={(next) => setShown({ initialTab, tab: next })} />
-      {tab === 'history' ? (
+      {keyword === '' ? (
+        <EmptyMessage text="请输入关键词搜索" />
+      ) : tab === 'history' ? (
         <HistoryResults keyword={keyword} />
       ) : (
         <FavoriteResults keyword={keyword} />
@@ -121,14 +123,14 @@ function TabBar({ tab, onChange }: { tab: Tab; onChange: (tab: Tab) => void }) {
 }
 
 function FavoriteResults({ keyword }: { keyword: string }) {
-  const query = useSavedArticles({ query: keyword, pageSize: 20, enabled: keyword !== '' });
+  const query = useSavedArticles({ query: keyword, pageSize: 20 });
   const describe = ({ channel_name, create_time }: CollectionItem) =>
     `${channel_name ? `${channel_name} · ` : ''}收藏于 ${formatDay(create_time)}`;
   return <Results keyword={keyword} query={query} pages={query.data?.pages} describe={describe} />;
 }
 
 function HistoryResults({ keyword }: { keyword: string }) {
-  const query = useReadingHistoryList({ query: keyword, enabled: keyword !== '' });
+  const query = useReadingHistoryList({ query: keyword });
   return (
     <Results
       keyword={keyword}
@@ -156,7 +158,6 @@ function Results<Item extends CollectionItem | ReadingHistoryItem>({
   const { bottom } = useSafeAreaInsets();
   const openArticle = useOpenArticle('library');
   const loadMore = useNextPage(query);
-  if (!keyword) return <EmptyMessage text="请输入关键词搜索" />;
   if (!pages) return <LoadState query={query} />;
   return (
     <FlashList

@@ -17,7 +17,6 @@ import { mapPages, type Patch, patchCached, refresh, refreshOnSuccess } from './
 import { cacheStrategies } from './cache-strategies';
 import { withoutItems } from './history-pages';
 import { queryKeys } from './keys';
-import { refetchPages } from './refetch-pages';
 
 interface FavoriteState {
   entryId: string;
@@ -103,10 +102,8 @@ interface SavedArticlesOptions {
 export function useSavedArticles(options: SavedArticlesOptions = {}) {
   const { query = '', tagId, enabled = true, pageSize = 30, pageNum = 1 } = options;
   const text = query.trim() || undefined;
-  const queryKey = queryKeys.favorites.list(tagId, text);
-  const client = useQueryClient();
-  const list = useInfiniteQuery({
-    queryKey,
+  return useInfiniteQuery({
+    queryKey: queryKeys.favorites.list(tagId, text),
     queryFn: async ({ pageParam: offset, signal }): Promise<SavedPage> => {
       // TanStack Query can stop a refetch of several pages only if `signal` has been read.
       if (offset > 0) signal.throwIfAborted?.();
@@ -128,10 +125,6 @@ export function useSavedArticles(options: SavedArticlesOptions = {}) {
     enabled,
     ...cacheStrategies.savedArticles,
   });
-  return {
-    ...list,
-    refetch: (mode?: { cancelRefetch: boolean }) => refetchPages(client, queryKey, mode),
-  };
 }
 
 interface LibraryCopy {
