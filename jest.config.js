@@ -17,7 +17,6 @@ const packagesToCompile = [
   '@shopify',
   'posthog-react-native',
   '@posthog',
-  'eventsource-parser',
   'standard-navigation',
   'hono',
   '@hono',

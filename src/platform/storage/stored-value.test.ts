@@ -1,13 +1,5 @@
 import { keyValueStore } from './key-value-store';
-import {
-  asFlag,
-  asJson,
-  asNumber,
-  asOneOf,
-  asText,
-  storedState,
-  storedValue,
-} from './stored-value';
+import { asFlag, asJson, asOneOf, asText, storedState, storedValue } from './stored-value';
 
 const KEY = 'kept';
 const asCount = asJson((stored) => (stored as { count: number }).count);
@@ -19,9 +11,6 @@ test.each([
   ['a text', asText, 'true', 'true'],
   ['a flag', asFlag, 'false', false],
   ['a flag in another format', asFlag, '1', 'fallback'],
-  ['a number', asNumber, '0', 0],
-  ['an empty number', asNumber, '', 'fallback'],
-  ['an infinite number', asNumber, 'Infinity', 'fallback'],
   ['one of several', asOneOf('light', 'dark'), 'dark', 'dark'],
   ['none of several', asOneOf('light', 'dark'), 'blue', 'fallback'],
   ['a record', asCount, '{"count":3}', 3],

@@ -62,11 +62,6 @@ export const asFlag: StoredFormat<boolean> = {
   format: String,
 };
 
-export const asNumber: StoredFormat<number> = {
-  parse: (text) => (text.trim() && Number.isFinite(Number(text)) ? Number(text) : undefined),
-  format: String,
-};
-
 export function asOneOf<T extends string>(...values: T[]): StoredFormat<T> {
   return { parse: (text) => values.find((value) => value === text), format: (value) => value };
 }
