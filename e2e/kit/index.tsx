@@ -6,7 +6,7 @@ import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { STAND_IN_SERVER } from '@/settings';
 import { Button } from '@/ui/Button';
 import { BottomSheetModal, type BottomSheetModalHandle } from '@/ui/BottomSheetModal';
-import { useConfirmDialog } from '@/ui/confirm-dialog';
+import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 import { FallbackImage } from '@/ui/FallbackImage';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { ImageViewerOverlay } from '@/ui/image-viewer/ImageViewerOverlay';

@@ -1,18 +1,14 @@
 import {
-  ANIMATION_SOURCE,
-  ANIMATION_STATUS,
   BottomSheetHandle,
   BottomSheetModal as Sheet,
   KEYBOARD_STATUS,
   useBottomSheet,
   useBottomSheetInternal,
   useBottomSheetModalInternal,
-  useGestureEventsHandlersDefault,
   type BottomSheetBackdropProps,
   type BottomSheetBackgroundProps,
   type BottomSheetHandleProps,
   type BottomSheetModalProps as SheetProps,
-  type GestureEventsHandlersHookType,
 } from '@gorhom/bottom-sheet';
 import { usePortal } from '@gorhom/portal';
 import {
@@ -58,6 +54,7 @@ import { useColors } from './theme';
 import { ThemedText } from './ThemedText';
 import { Touchable } from './Touchable';
 import { useBackButton } from './use-back-button';
+import { useSheetDrag } from './use-sheet-drag';
 
 export type BottomSheetModalHandle = {
   present: () => void;
@@ -105,73 +102,6 @@ const UNTITLED = '弹窗';
  * everything that waits for `dismiss()` would wait that long.
  */
 const SLIDE_ANIMATION = { duration: 250, easing: Easing.out(Easing.exp) };
-
-/**
- * The library's drag handlers, with additions for a sheet that also moves by itself. Without them it
- * could stay where the finger leaves it, or never close again.
- */
-const useDragHandlers: GestureEventsHandlersHookType = () => {
-  const { handleOnStart, handleOnChange, handleOnEnd, handleOnFinalize } =
-    useGestureEventsHandlersDefault();
-  const {
-    animatedAnimationState,
-    animatedKeyboardState: keyboard,
-    animatedPosition,
-    animateToPosition,
-    isInTemporaryPosition,
-    stopAnimation,
-  } = useBottomSheetInternal();
-  const hasStoppedAnimation = useSharedValue(false);
-  const isIgnored = useSharedValue(false);
-  const isAnimating = () => {
-    'worklet';
-    return animatedAnimationState.get().status === ANIMATION_STATUS.RUNNING;
-  };
-  /**
-   * A closing sheet ignores drags. They would replace its animation, and nothing restarts it. The
-   * rest of the drag has no effect either: it would bring the closed sheet back until it unmounts.
-   */
-  const ignoresDrag = () => {
-    'worklet';
-    if (isAnimating() && animatedAnimationState.get().nextIndex === -1) isIgnored.set(true);
-    return isIgnored.get();
-  };
-  return {
-    handleOnStart: (source, event) => {
-      'worklet';
-      isIgnored.set(false);
-      if (ignoresDrag()) return;
-      hasStoppedAnimation.set(isAnimating());
-      handleOnStart(source, event);
-    },
-    handleOnChange: (source, event) => {
-      'worklet';
-      if (!ignoresDrag()) handleOnChange(source, event);
-    },
-    handleOnEnd: (source, event) => {
-      'worklet';
-      if (ignoresDrag()) return;
-      // The drag has also replaced an animation that began meanwhile, because the content has
-      // changed its height. The library takes it for running, and wouldn't start it again.
-      if (isAnimating()) {
-        hasStoppedAnimation.set(true);
-        stopAnimation();
-      }
-      // The keyboard may have closed during the drag. The library would keep the sheet above it, and
-      // the animation below would close the sheet.
-      if (keyboard.get().status !== KEYBOARD_STATUS.SHOWN) isInTemporaryPosition.set(false);
-      handleOnEnd(source, event);
-      if (!hasStoppedAnimation.get() || isAnimating()) return;
-      // The finger has moved the sheet exactly to its place. The library only notices that a sheet
-      // has opened when an animation ends, so animate the last bit. Without a duration, because a
-      // list can't scroll while its sheet moves, and would jump back to its start.
-      const place = animatedPosition.get();
-      animatedPosition.set(place + 0.1);
-      animateToPosition(place, ANIMATION_SOURCE.GESTURE, 0, { duration: 0 });
-    },
-    handleOnFinalize,
-  };
-};
 
 /**
  * A bottom sheet. Open it with `ref.current.present()`. Use the lists and inputs of `sheet-parts`
@@ -309,7 +239,7 @@ export function BottomSheetModal({
       containerComponent={Layer}
       containerStyle={CLIPPED}
       animationConfigs={SLIDE_ANIMATION}
-      gestureEventsHandlersHook={useDragHandlers}
+      gestureEventsHandlersHook={useSheetDrag}
       onDismiss={() => {
         isOpen.current = false;
         hasSlidIn.current = false;

@@ -14,7 +14,7 @@ import { toastFailure } from '@/shell/toast-failure';
 import { BottomSheetModal, type BottomSheetModalHandle } from '@/ui/BottomSheetModal';
 import { Button } from '@/ui/Button';
 import { FontWeights } from '@/ui/colors';
-import { useConfirmDialog } from '@/ui/confirm-dialog';
+import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 import { SheetTextInput } from '@/ui/sheet-parts';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';

@@ -10,7 +10,7 @@ import { useAccountAction } from '@/shell/auth/use-account-action';
 import { checkPushAction, openPushSettings } from '@/shell/push/push-settings';
 import { toastFailure } from '@/shell/toast-failure';
 import { FontWeights } from '@/ui/colors';
-import { useConfirmDialog } from '@/ui/confirm-dialog';
+import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 import { DialogCard } from '@/ui/DialogCard';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';

@@ -9,7 +9,7 @@ import { getUserAvatar, getUserDisplayName } from '@/shell/auth/user-display';
 import { toastFailure } from '@/shell/toast-failure';
 import type { BottomSheetModalHandle } from '@/ui/BottomSheetModal';
 import { FontWeights } from '@/ui/colors';
-import { useConfirmDialog } from '@/ui/confirm-dialog';
+import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 import { FallbackImage } from '@/ui/FallbackImage';
 import { CACHE_POLICIES } from '@/ui/image-settings';
 import { PermissionDialog } from '@/ui/PermissionDialog';

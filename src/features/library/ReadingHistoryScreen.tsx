@@ -18,7 +18,7 @@ import {
 } from '@/services/query/reading-history';
 import { useAccountAction } from '@/shell/auth/use-account-action';
 import { toastFailure } from '@/shell/toast-failure';
-import { useConfirmDialog } from '@/ui/confirm-dialog';
+import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { useColors } from '@/ui/theme';

@@ -22,7 +22,7 @@ import { useAuth } from '@/shell/auth/use-auth';
 import { useFeedPlaylist } from '@/shell/player/player';
 import { hiddenFromScreenReaderIf } from '@/ui/CoveredBySheets';
 import type { BottomSheetModalHandle } from '@/ui/BottomSheetModal';
-import { useConfirmDialog } from '@/ui/confirm-dialog';
+import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 

@@ -9,7 +9,7 @@ import type { FeedEntry } from '@/services/api/types/feed';
 import { useFeedHelpers, type ReadFilter } from '@/services/query/feed';
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { useReadingPreferences } from '@/shell/reading-preferences/use-reading-preferences';
-import type { ConfirmOptions } from '@/ui/confirm-dialog';
+import type { ConfirmOptions } from '@/ui/use-confirm-dialog';
 
 import { FeedViews } from './feed-views';
 import type { ReadingPosition } from './reading-position';

@@ -10,7 +10,7 @@ import { type SubscriptionChannel, UserSubscribeStatus } from '@/services/api/ty
 import { useToggleSubscription, useUpdateSubscription } from '@/services/query/subscriptions';
 import { toastFailure } from '@/shell/toast-failure';
 import { BottomSheetModal, type BottomSheetModalHandle } from '@/ui/BottomSheetModal';
-import type { useConfirmDialog } from '@/ui/confirm-dialog';
+import type { useConfirmDialog } from '@/ui/use-confirm-dialog';
 import { useScreenTask } from '@/ui/use-screen-task';
 import { useSheetOpening } from '@/ui/use-sheet-opening';
 

@@ -6,7 +6,7 @@ import type { SubscriptionGroup } from '@/services/api/types/subscriptions';
 import { useDeleteSubscriptionGroup } from '@/services/query/subscriptions';
 import { toastFailure } from '@/shell/toast-failure';
 import { BottomSheetModal, type BottomSheetModalHandle } from '@/ui/BottomSheetModal';
-import type { useConfirmDialog } from '@/ui/confirm-dialog';
+import type { useConfirmDialog } from '@/ui/use-confirm-dialog';
 
 interface GroupActionSheetProps {
   sheetRef: RefObject<BottomSheetModalHandle | null>;

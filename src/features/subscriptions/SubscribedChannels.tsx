@@ -19,7 +19,7 @@ import type { SubscriptionChannel } from '@/services/api/types/channels';
 import { type SubscriptionGroup, UserSubscribeSortType } from '@/services/api/types/subscriptions';
 import { useSubscriptionList } from '@/services/query/subscriptions';
 import type { BottomSheetModalHandle } from '@/ui/BottomSheetModal';
-import { useConfirmDialog } from '@/ui/confirm-dialog';
+import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 import { formatTimeAgo } from '@/ui/format/time';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useSuccessBanner } from '@/ui/success-banner';

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { SectionHeading } from '@/components/SectionHeading';
 import { useAnalytics } from '@/shell/analytics/analytics';
-import { useConfirmDialog } from '@/ui/confirm-dialog';
+import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';

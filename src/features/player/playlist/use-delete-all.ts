@@ -6,7 +6,7 @@ import { voiceListSaver } from '@/services/query/voice-list-saver';
 import { useAccountAction } from '@/shell/auth/use-account-action';
 import { playerService, savePlaylist, useVoicePlaylistStore } from '@/shell/player/player';
 import { toastFailure } from '@/shell/toast-failure';
-import { useConfirmDialog } from '@/ui/confirm-dialog';
+import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 
 import type { PlaylistTab } from './TabHeader';
 

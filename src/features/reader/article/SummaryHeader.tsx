@@ -7,7 +7,7 @@ import { ShareButtonWithSheet } from '@/components/share/ShareButtonWithSheet';
 import type { NovelForm } from '@/services/api/types/articles';
 import { EntryType } from '@/services/api/types/enums';
 import type { BottomSheetModalHandle } from '@/ui/BottomSheetModal';
-import { useConfirmDialog } from '@/ui/confirm-dialog';
+import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';

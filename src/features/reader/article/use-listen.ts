@@ -5,7 +5,7 @@ import { openLoginModal } from '@/shell/auth/login-modal';
 import { useAuth } from '@/shell/auth/use-auth';
 import { useArticleTts, usePlayerStore, useVoicePlaylistStore } from '@/shell/player/player';
 import { speechTrackId } from '@/shell/player/tracks';
-import type { ConfirmOptions } from '@/ui/confirm-dialog';
+import type { ConfirmOptions } from '@/ui/use-confirm-dialog';
 
 import type { ArticleDataInfo } from './article-data';
 

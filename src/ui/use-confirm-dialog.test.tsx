@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef, useImperativeHandle, type Ref } from 'react';
 
-import { useConfirmDialog, type ConfirmOptions } from './confirm-dialog';
+import { useConfirmDialog, type ConfirmOptions } from './use-confirm-dialog';
 import { closeOverlays } from './overlays';
 import { ThemeContextProvider } from './theme';
 
