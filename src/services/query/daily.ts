@@ -1,5 +1,5 @@
 import { type QueryClient, queryOptions, useMutation, useQuery } from '@tanstack/react-query';
-import { useId, useState } from 'react';
+import { useState } from 'react';
 
 import {
   calTidewickDaily,
@@ -176,28 +176,20 @@ interface PollingOptions {
 /**
  * Polls briefings, identified by their `upper_time`, until the caller disables it or passes no
  * times. Each run has its own cache entry: with the finished briefings of an earlier run, the caller
- * would stop at once. The last response stays available after the polling has stopped. After a login
- * error, polling waits for a login.
+ * would stop at once. After a login error, polling waits for a login.
  */
 export function useDailyPolling(
   upperTimes: number[],
   { enabled = true, refetchInterval }: PollingOptions = {},
 ) {
-  const isLoggedIn = useHasLogin();
   const isPolling = enabled && upperTimes.length > 0;
-  const hookId = useId();
-  const target = isPolling ? `${isLoggedIn}:${upperTimes.join()}` : '';
-  const [polling, setPolling] = useState({ target, times: upperTimes, run: 0 });
-  if (polling.target !== target) {
-    setPolling(
-      isPolling ? { target, times: upperTimes, run: polling.run + 1 } : { ...polling, target },
-    );
-  }
-  const { times, run } = polling;
+  const target = `${isPolling}:${useHasLogin()}:${upperTimes.join()}`;
+  const [current, setCurrent] = useState({ target, run: 0 });
+  if (current.target !== target) setCurrent({ target, run: current.run + 1 });
 
   return useQuery({
-    queryKey: [...queryKeys.daily.polling(times), hookId, run],
-    queryFn: async () => (await tidewickDailyPolling({ daily_list: times }))?.daily_list ?? [],
+    queryKey: [...queryKeys.daily.polling(upperTimes), current.run],
+    queryFn: async () => (await tidewickDailyPolling({ daily_list: upperTimes }))?.daily_list ?? [],
     // Not in `queryFn`: TanStack Query can't compare `Date`s, so each response would re-render.
     select: toItems,
     enabled: isPolling,
