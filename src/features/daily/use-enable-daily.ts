@@ -8,7 +8,7 @@ import { useRunWhenFocused } from '@/platform/navigation/use-redirect-when-focus
 import { reportOpStatus } from '@/services/api/status';
 import { TidewickDailyGenerateStatus as Status } from '@/services/api/types/daily';
 import { OpStatusType } from '@/services/api/types/status';
-import { AccountChangedError, getUserMessage } from '@/services/http/errors';
+import { getUserMessage } from '@/services/http/errors';
 import { markDailyEnabled, useCalDaily, useDailyList } from '@/services/query/daily';
 import { queryKeys } from '@/services/query/keys';
 import { useAnalytics } from '@/shell/analytics/analytics';
@@ -36,34 +36,6 @@ export function useEnableDaily(onWait: () => void) {
     ({ date, generateStatus }) => generateStatus === Status.Completed && isSameDay(date, now),
   );
 
-  /** Updates the cache, so that the home tab changes without waiting for a response. */
-  const markEnabled = async () => {
-    markDailyEnabled(cache);
-    await cache.invalidateQueries({ queryKey: queryKeys.daily.all });
-  };
-
-  const open = (id: string, date: Date) =>
-    router.replace({
-      pathname: '/daily-detail',
-      params: { daily_id: id, date: date.toISOString() },
-    });
-
-  /** Resolves with today's briefing, or with undefined if it must be generated first. */
-  const enableBriefings = async () => {
-    await reportOpStatus({ report_type: OpStatusType.DailyEnabled, value: '1' });
-    const cacheUpdate = markEnabled();
-    if (!finishedDaily) return undefined;
-    await cacheUpdate;
-    return { id: finishedDaily.id, date: finishedDaily.date };
-  };
-
-  const generate = async () => {
-    const { itemData } = await calculate({ upper_time: end });
-    if (itemData?.generateStatus !== Status.Completed) return undefined;
-    await markEnabled();
-    return { id: itemData.id, date: new Date() };
-  };
-
   /** Toasts stay visible when their screen closes, so hide the loading toast on unmount. */
   const isLoadingShown = useRef(false);
   const hideLoading = () => {
@@ -83,15 +55,21 @@ export function useEnableDaily(onWait: () => void) {
       });
       let isEnabled = false;
       try {
-        let daily = await enableBriefings();
+        await reportOpStatus({ report_type: OpStatusType.DailyEnabled, value: '1' });
         isEnabled = true;
-        daily ??= await generate();
+        markDailyEnabled(cache);
+        const refetch = cache.invalidateQueries({ queryKey: queryKeys.daily.all });
+        const daily = finishedDaily ?? (await calculate({ upper_time: end })).itemData;
+        const isReady = daily?.generateStatus === Status.Completed;
+        if (isReady) await refetch;
         hideLoading();
-        runWhenFocused(() => (daily ? open(daily.id, daily.date) : onWait()));
+        runWhenFocused(() => {
+          if (!isReady) return onWait();
+          const date = (finishedDaily?.date ?? new Date()).toISOString();
+          router.replace({ pathname: '/daily-detail', params: { daily_id: daily.id, date } });
+        });
       } catch (error) {
         hideLoading();
-        // Generating the briefing failed, but the daily briefing is enabled.
-        if (isEnabled && !(error instanceof AccountChangedError)) void markEnabled();
         toastFailure(error, (isEnabled && getUserMessage(error)) || FAILURE_TEXT);
       }
     });
