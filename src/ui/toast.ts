@@ -48,7 +48,14 @@ const { show, hide } = useToastStore.getState();
 
 /** Shows a toast, from anywhere in the app. A new toast replaces the current one. */
 export const toast = {
-  loading: (text: string) => show('loading', text),
+  /** Returns a function that hides this toast, unless a newer one has replaced it. */
+  loading(text: string): () => void {
+    show('loading', text);
+    const { messageId } = useToastStore.getState();
+    return () => {
+      if (useToastStore.getState().messageId === messageId) hide();
+    };
+  },
   success: (text: string, duration?: number) => show('success', text, duration),
   error: (text: string, duration?: number) => show('error', text, duration),
   text: (text: string, duration?: number) => show('text', text, duration),

@@ -36,18 +36,13 @@ export function useEnableDaily(onWait: () => void) {
     ({ date, generateStatus }) => generateStatus === Status.Completed && isSameDay(date, now),
   );
 
-  /** Toasts stay visible when their screen closes, so hide the loading toast on unmount. */
-  const isLoadingShown = useRef(false);
-  const hideLoading = () => {
-    if (isLoadingShown.current) toast.hide();
-    isLoadingShown.current = false;
-  };
-  useEffect(() => hideLoading, []);
+  const hideLoading = useRef(() => {});
+  // Toasts stay visible when their screen closes.
+  useEffect(() => () => hideLoading.current(), []);
 
   const enable = () =>
     run(async () => {
-      toast.loading('开启中');
-      isLoadingShown.current = true;
+      hideLoading.current = toast.loading('开启中');
       capture('daily_card_enable_clicked', {
         // This event has no article count.
         content_entity: dailyEntity({ id: finishedDaily?.id, title: finishedDaily?.title }),
@@ -62,14 +57,14 @@ export function useEnableDaily(onWait: () => void) {
         const daily = finishedDaily ?? (await calculate({ upper_time: end })).itemData;
         const isReady = daily?.generateStatus === Status.Completed;
         if (isReady) await refetch;
-        hideLoading();
+        hideLoading.current();
         runWhenFocused(() => {
           if (!isReady) return onWait();
           const date = (finishedDaily?.date ?? new Date()).toISOString();
           router.replace({ pathname: '/daily-detail', params: { daily_id: daily.id, date } });
         });
       } catch (error) {
-        hideLoading();
+        hideLoading.current();
         toastFailure(error, (isEnabled && getUserMessage(error)) || FAILURE_TEXT);
       }
     });
