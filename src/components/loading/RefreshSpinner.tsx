@@ -10,7 +10,7 @@ import Animated, {
 import Svg, { Circle } from 'react-native-svg';
 
 import { Picture } from '@/platform/picture';
-import { REFRESH_DISTANCE } from '@/platform/scrolling/pull-gesture';
+import { REFRESH_DISTANCE } from '@/platform/scrolling/pull-refresh';
 import { Spinning } from '@/ui/Spinning';
 
 /** Pull distance that triggers a refresh. */

@@ -31,6 +31,19 @@ test('a scroll never becomes a drag past the edge, and such a drag never becomes
   expect(gesture.distance).toBe(0);
 });
 
+test('given the current edges, a scroll becomes a drag when it reaches the top, but a swipe doesn’t', () => {
+  const gesture = new EdgeGesture();
+  const point = (x: number, y: number) => ({ x, y, time: y });
+  gesture.start(point(0, 0), MIDDLE);
+  expect(gesture.move(point(0, 100), MIDDLE)).toBe(false);
+  expect(gesture.move(point(0, 130), TOP)).toBe(true);
+  expect(gesture.distance).toBe(30);
+
+  gesture.start(point(0, 0), TOP);
+  expect(gesture.move(point(50, 10), TOP)).toBe(false);
+  expect(gesture.move(point(50, 100), TOP)).toBe(false);
+});
+
 test('the release speed is measured over the last moment, and 0 after holding still', () => {
   const gesture = new EdgeGesture();
   drag(gesture, TOP, [0, 100], [0, 105], [0, 110]);
@@ -45,6 +58,13 @@ test('the momentum of a wheel stops at the edge; a new movement goes past it', (
   expect(gesture.turnWheel(100, 50, END)).toBe(false);
   expect(gesture.turnWheel(100, 300, END)).toBe(true);
   expect(gesture.distance).toBe(-100);
+});
+
+test('a wheel that scrolls the list away from its edge and back doesn’t go past it', () => {
+  const gesture = new EdgeGesture();
+  expect(gesture.turnWheel(100, 0, TOP)).toBe(false);
+  expect(gesture.turnWheel(-100, 50, MIDDLE)).toBe(false);
+  expect(gesture.turnWheel(-100, 100, TOP)).toBe(false);
 });
 
 test('short content is at both edges', () => {

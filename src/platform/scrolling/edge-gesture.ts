@@ -1,11 +1,15 @@
-import { type Edges, NO_EDGES, pastEdge } from './edge-drag';
+import { type EdgeDrag, type Edges, NO_EDGES, pastEdge } from './edge-drag';
+import { swallowClick } from './mouse-drag';
 
 /** Movements shorter than this count as a tap, in pixels. */
 const SLOP = 8;
 /** The release speed is measured over this time, in milliseconds. */
 const VELOCITY_WINDOW = 100;
-/** A wheel movement has ended after this time without an event, in milliseconds. */
-export const WHEEL_IDLE_TIME = 150;
+/**
+ * A drag by wheel is released after this time without an event, in milliseconds. Long enough for
+ * single steps of a mouse wheel to add up.
+ */
+const WHEEL_RELEASE_TIME = 250;
 
 interface Point {
   x: number;
@@ -29,34 +33,40 @@ export class EdgeGesture {
   }
 
   /**
-   * Returns whether the movement is a drag past the edge, and not a scroll, tap
-   * or horizontal swipe.
+   * Returns whether the movement is a drag past the edge, and not a scroll, tap or horizontal
+   * swipe. With the current `edges`, a scroll becomes a drag when it reaches one of them.
    */
-  move(point: Point): boolean {
+  move(point: Point, edges?: Edges): boolean {
     const [startPoint] = this.path;
     if (!startPoint) return false;
     const [right, down] = [point.x - startPoint.x, point.y - startPoint.y];
     if (!this.isPastEdge) {
       if (Math.max(Math.abs(right), Math.abs(down)) < SLOP) return false;
-      this.isPastEdge = Math.abs(down) > Math.abs(right) && pastEdge(down, this.edges) !== 0;
-      if (!this.isPastEdge) this.path = [];
+      if (edges) this.edges = edges;
+      const isVertical = Math.abs(down) > Math.abs(right);
+      this.isPastEdge = isVertical && pastEdge(down, this.edges) !== 0;
+      if (!this.isPastEdge) {
+        this.path = edges && isVertical ? [point] : [];
+        return false;
+      }
     }
-    if (!this.isPastEdge) return false;
     this.path.push(point);
     this.distance = pastEdge(down, this.edges);
     return true;
   }
 
   /**
-   * Like `move`, but for the wheel. Ignores a wheel movement that began before the list was at its
-   * edge, so that momentum can't start a drag.
+   * Like `move`, but for the wheel. Ignores a wheel movement that has scrolled the list, so that
+   * momentum can't start a drag.
    */
   turnWheel(deltaY: number, time: number, edges: Edges): boolean {
-    if (time - this.wheelTime > WHEEL_IDLE_TIME) this.start({ x: 0, y: 0, time }, edges);
+    if (time - this.wheelTime >= WHEEL_RELEASE_TIME) this.start({ x: 0, y: 0, time }, edges);
     this.wheelTime = time;
     const before = this.distance;
     this.distance = pastEdge(before - deltaY, this.edges);
-    return before !== 0 || this.distance !== 0;
+    const isDrag = before !== 0 || this.distance !== 0;
+    if (!isDrag && deltaY !== 0) this.edges = NO_EDGES;
+    return isDrag;
   }
 
   /** Ends the drag and returns its speed in points per second, downwards positive. */
@@ -64,7 +74,102 @@ export class EdgeGesture {
     const last = this.path.at(-1);
     const recent = this.path.find((point) => time - point.time <= VELOCITY_WINDOW);
     this.path = [];
+    this.distance = 0;
     if (!last || !recent || last === recent) return 0;
     return (1000 * (last.y - recent.y)) / Math.max(last.time - recent.time, 1);
   }
+}
+
+/**
+ * Reports drags past the edges of a scroller, by touch, mouse or wheel. With `joinsScroll`, a scroll
+ * that reaches an edge goes on as a drag. Returns a cleanup function.
+ */
+export function watchEdgeDrags(
+  scroller: HTMLElement,
+  getEdges: () => Edges,
+  drag: EdgeDrag,
+  joinsScroll = false,
+): () => void {
+  const gesture = new EdgeGesture();
+  const listeners = new AbortController();
+  const { signal } = listeners;
+  let mouseListeners = new AbortController();
+  let wheelTimer: ReturnType<typeof setTimeout> | undefined;
+  let isDragged = false;
+
+  const pointOf = ({ clientX, clientY }: Touch | PointerEvent, time: number) => ({
+    x: clientX,
+    y: clientY,
+    time,
+  });
+
+  function move(event: Event, finger: Touch | PointerEvent) {
+    const point = pointOf(finger, event.timeStamp);
+    if (gesture.move(point, joinsScroll ? getEdges() : undefined)) handleDrag(event);
+  }
+
+  function handleDrag(event: Event) {
+    if (event.cancelable) event.preventDefault();
+    if (!isDragged) {
+      isDragged = true;
+      // react-native-web cancels the press under the finger when it gets a "scroll" event.
+      scroller.dispatchEvent(new Event('scroll'));
+      drag.onStart();
+    }
+    drag.onMove(gesture.distance);
+  }
+
+  function end(time: number, isReleased = true) {
+    const { distance } = gesture;
+    const speed = gesture.release(time);
+    if (isDragged) drag.onEnd(distance, isReleased ? speed : 0);
+    isDragged = false;
+  }
+
+  function pressMouse(down: PointerEvent) {
+    if (down.pointerType !== 'mouse' || down.button !== 0) return;
+    mouseListeners.abort();
+    mouseListeners = new AbortController();
+    gesture.start(pointOf(down, down.timeStamp), getEdges());
+    const release = (event: PointerEvent) => {
+      mouseListeners.abort();
+      if (isDragged) swallowClick(scroller);
+      end(event.timeStamp, event.type === 'pointerup');
+    };
+    const whilePressed = { signal: mouseListeners.signal };
+    window.addEventListener('pointermove', (event) => move(event, event), whilePressed);
+    window.addEventListener('pointerup', release, whilePressed);
+    window.addEventListener('pointercancel', release, whilePressed);
+  }
+
+  const listen = <Type extends keyof HTMLElementEventMap>(
+    type: Type,
+    listener: (event: HTMLElementEventMap[Type]) => void,
+  ) => scroller.addEventListener(type, listener, { signal, passive: false });
+
+  listen('touchstart', ({ touches: [finger], timeStamp }) => {
+    if (finger && !isDragged) gesture.start(pointOf(finger, timeStamp), getEdges());
+  });
+  listen('touchmove', (event) => {
+    const [finger] = event.touches;
+    if (finger) move(event, finger);
+  });
+  listen('touchend', ({ timeStamp }) => end(timeStamp));
+  listen('touchcancel', ({ timeStamp }) => end(timeStamp, false));
+  listen('pointerdown', pressMouse);
+  listen('wheel', (event) => {
+    if (!gesture.turnWheel(event.deltaY, event.timeStamp, getEdges())) return;
+    handleDrag(event);
+    clearTimeout(wheelTimer);
+    wheelTimer = setTimeout(() => end(Infinity), WHEEL_RELEASE_TIME);
+  });
+  // Otherwise the browser would reload the page (pull to refresh) or start to drag an image.
+  scroller.style.overscrollBehaviorY = 'contain';
+  listen('dragstart', (event) => event.preventDefault());
+
+  return () => {
+    listeners.abort();
+    mouseListeners.abort();
+    clearTimeout(wheelTimer);
+  };
 }

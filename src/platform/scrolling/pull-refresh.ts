@@ -1,6 +1,9 @@
 import { useState, type ReactElement } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
+/** A list refreshes if it has been pulled farther than this at the release, in pixels. */
+export const REFRESH_DISTANCE = 80;
+
 export interface PullToRefreshProps {
   /** Called after a pull. The indicator spins until the returned promise settles. */
   onRefresh: () => unknown;

@@ -1,7 +1,10 @@
-import { WHEEL_IDLE_TIME } from './edge-gesture';
-
 /** Movements shorter than this are a touchpad's jitter, in pixels. */
 const MIN_DISTANCE = 12;
+/**
+ * The next turn can start after this time without an event, in milliseconds. Short enough for each
+ * step of a mouse wheel to count.
+ */
+const TURN_PAUSE = 150;
 
 /** Whether an element of the area, under the pointer, can still scroll in the wheel's direction. */
 function scrollsInside(area: HTMLElement, { target, deltaY }: WheelEvent): boolean {
@@ -41,7 +44,7 @@ export function watchWheelTurns(
     cancelReset();
     // On a busy page, more wheel events may be queued when the timer fires. They arrive
     // before the next frame.
-    timer = setTimeout(() => (frame = requestAnimationFrame(reset)), WHEEL_IDLE_TIME);
+    timer = setTimeout(() => (frame = requestAnimationFrame(reset)), TURN_PAUSE);
     if (isHandled || Math.abs(event.deltaX) > Math.abs(event.deltaY)) return;
     isHandled = scrollsInside(area, event);
     distance += event.deltaY;
