@@ -4,7 +4,7 @@ import { StyleSheet } from 'react-native';
 import { FoundArticleRow } from '@/components/cards/FoundArticleRow';
 import { useOpenArticle } from '@/components/cards/open-article';
 import { FoundChannelRow } from '@/components/channel/FoundChannelRow';
-import { SubscribeButton } from '@/components/channel/SubscribeButton';
+import { SubscriptionToggle } from '@/components/channel/SubscriptionToggle';
 import { subscriberLine } from '@/components/channel/subscriber-count';
 import { parseHighlightText } from '@/components/parse-highlight-text';
 import { FoundTopicRow } from '@/components/topics/FoundTopicRow';
@@ -46,7 +46,7 @@ export function RankedChannel({ channel, rank, isCard, onToggle }: RankedChannel
       factsTone="text_disable"
       style={isCard ? [styles.card, { backgroundColor: colors.bg_container }] : styles.channel}
     >
-      <SubscribeButton channel={channel} onToggle={onToggle} subscribedTone="text_disable" />
+      <SubscriptionToggle channel={channel} onToggle={onToggle} subscribedTone="text_disable" />
     </FoundChannelRow>
   );
 }

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { FoundChannelRow } from '@/components/channel/FoundChannelRow';
-import { SubscribeButton } from '@/components/channel/SubscribeButton';
+import { SubscriptionToggle } from '@/components/channel/SubscriptionToggle';
 import type { SubscriptionChannel } from '@/services/api/types/channels';
 import { useColors } from '@/ui/theme';
 
@@ -25,7 +25,7 @@ export function CardChannelRow({ channel, onPress, onToggle }: CardChannelRowPro
       facts={`${formatSubscribeCount(channel.subscribe_user_count ?? 0)} 人已订阅`}
       style={[styles.card, { backgroundColor: colors.bg_container }]}
     >
-      <SubscribeButton channel={channel} onToggle={onToggle} />
+      <SubscriptionToggle channel={channel} onToggle={onToggle} />
     </FoundChannelRow>
   );
 }

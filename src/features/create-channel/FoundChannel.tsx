@@ -1,4 +1,4 @@
-import { SubscribeButton } from '@/components/channel/SubscribeButton';
+import { SubscriptionToggle } from '@/components/channel/SubscriptionToggle';
 import { useSubscriptionToggle } from '@/components/channel/use-subscription-toggle';
 import type { SubscriptionChannel } from '@/services/api/types/channels';
 
@@ -10,7 +10,7 @@ export function FoundChannel({ channel }: { channel: SubscriptionChannel }) {
   return (
     <>
       <ChannelCard channel={channel} side={42}>
-        <SubscribeButton
+        <SubscriptionToggle
           channel={channel}
           onToggle={toggle}
           fill="brand_color_6"

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { channelRoute } from '@/components/channel/channel-route';
 import { FoundChannelRow } from '@/components/channel/FoundChannelRow';
-import { SubscribeButton } from '@/components/channel/SubscribeButton';
+import { SubscriptionToggle } from '@/components/channel/SubscriptionToggle';
 import { subscriberLine } from '@/components/channel/subscriber-count';
 import { useSubscriptionToggle } from '@/components/channel/use-subscription-toggle';
 import { LoadFailed } from '@/components/loading/LoadFailed';
@@ -136,7 +136,7 @@ const ChannelListItem = ({ channel, onPress, onSubscribe }: ChannelListItemProps
     factsTone="text_disable"
     style={styles.row}
   >
-    <SubscribeButton
+    <SubscriptionToggle
       channel={channel}
       onToggle={onSubscribe}
       fill="bg_container"

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 
 import { FoundChannelRow } from '@/components/channel/FoundChannelRow';
-import { SubscribeButton } from '@/components/channel/SubscribeButton';
+import { SubscriptionToggle } from '@/components/channel/SubscriptionToggle';
 import { subscriberLine } from '@/components/channel/subscriber-count';
 import type {
   ChannelCard,
@@ -110,7 +110,7 @@ function Collection({
           facts={subscriberLine(channel)}
           style={styles.channel}
         >
-          <SubscribeButton
+          <SubscriptionToggle
             channel={channel}
             onToggle={onSubscribe}
             onPress={() =>

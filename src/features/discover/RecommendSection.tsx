@@ -1,7 +1,7 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { FoundChannelRow } from '@/components/channel/FoundChannelRow';
-import { SubscribeButton } from '@/components/channel/SubscribeButton';
+import { SubscriptionToggle } from '@/components/channel/SubscriptionToggle';
 import { subscriberLine } from '@/components/channel/subscriber-count';
 import { useSubscriptionToggle } from '@/components/channel/use-subscription-toggle';
 import { LoadFailed } from '@/components/loading/LoadFailed';
@@ -90,7 +90,7 @@ export function RecommendSection({ onChannelPress }: RecommendSectionProps) {
               index > 0 && [styles.ruled, { borderColor: colors.border_secondary }],
             ]}
           >
-            <SubscribeButton channel={channel} onToggle={toggle} />
+            <SubscriptionToggle channel={channel} onToggle={toggle} />
           </FoundChannelRow>
         ))}
       </View>

@@ -7,7 +7,7 @@ import { useOpenArticle } from '@/components/cards/open-article';
 import { channelRoute } from '@/components/channel/channel-route';
 import { FoundChannelRow } from '@/components/channel/FoundChannelRow';
 import { UpdateStatusBadge } from '@/components/channel/source-badges';
-import { SubscribeButton } from '@/components/channel/SubscribeButton';
+import { SubscriptionToggle } from '@/components/channel/SubscriptionToggle';
 import { formatSubscribeCount } from '@/components/channel/subscriber-count';
 import { FoundTopicRow } from '@/components/topics/FoundTopicRow';
 import { topicEntity, topicRoute } from '@/components/topics/topic-record';
@@ -83,7 +83,7 @@ function ChannelResult({ channel, keyword, onToggle, style }: ChannelResultProps
       factsSize={12}
       style={style}
     >
-      <SubscribeButton channel={channel} onToggle={onToggle} subscribedTone="text_disable" />
+      <SubscriptionToggle channel={channel} onToggle={onToggle} subscribedTone="text_disable" />
     </FoundChannelRow>
   );
 }

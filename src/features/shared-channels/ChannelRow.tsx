@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { FoundChannelRow } from '@/components/channel/FoundChannelRow';
-import { SubscribeButton } from '@/components/channel/SubscribeButton';
+import { SubscriptionToggle } from '@/components/channel/SubscriptionToggle';
 import type { SubscriptionChannel } from '@/services/api/types/channels';
 import { formatTimeAgo } from '@/ui/format/time';
 import { useTimeText } from '@/ui/format/use-time-text';
@@ -24,7 +24,7 @@ export function ChannelRow({ channel, onPress, onToggle }: ChannelRowProps) {
       factsSize={12}
       style={styles.row}
     >
-      <SubscribeButton channel={channel} onToggle={onToggle} />
+      <SubscriptionToggle channel={channel} onToggle={onToggle} />
     </FoundChannelRow>
   );
 }

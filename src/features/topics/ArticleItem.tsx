@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { channelNameOf, coverOf, getTitleProps } from '@/components/cards/feed-entry';
-import { SubscribeButton } from '@/components/channel/SubscribeButton';
+import { SubscriptionToggle } from '@/components/channel/SubscriptionToggle';
 import { parseHighlightText } from '@/components/parse-highlight-text';
 import { TranslatableText } from '@/components/translation/TranslatableText';
 import type { EntryChannel } from '@/services/api/types/channels';
@@ -67,7 +67,7 @@ export const ArticleItem = memo(function ArticleItem({
           </ThemedText>
         </Touchable>
         {!!channel?.channel_id && (
-          <SubscribeButton
+          <SubscriptionToggle
             channel={{ ...channel, has_subscribed: isSubscribed }}
             subscribedTone="text_second"
             onToggle={() => onSubscribeChannel(channel, isSubscribed)}

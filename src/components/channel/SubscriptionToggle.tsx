@@ -8,7 +8,7 @@ import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 import { useScreenTask } from '@/ui/use-screen-task';
 
-interface SubscribeButtonProps {
+interface SubscriptionToggleProps {
   channel: SubscriptionChannel;
   /** Called after login, if one is needed. The button shows a spinner until the promise settles. */
   onToggle: (channel: SubscriptionChannel) => Promise<void>;
@@ -24,7 +24,7 @@ interface SubscribeButtonProps {
   subscribedFill?: ColorToken;
 }
 
-export function SubscribeButton(props: SubscribeButtonProps) {
+export function SubscriptionToggle(props: SubscriptionToggleProps) {
   // Recycled list rows must not keep the previous channel's spinner.
   return <Pill key={props.channel.channel_id} {...props} />;
 }
@@ -37,7 +37,7 @@ function Pill({
   tone = 'text_first',
   subscribedTone = 'text_third',
   subscribedFill,
-}: SubscribeButtonProps) {
+}: SubscriptionToggleProps) {
   const colors = useColors();
   const requireLogin = useRequireLogin();
   const task = useScreenTask();
