@@ -10,7 +10,6 @@ import { useTabPressRefresh } from './use-tab-press-refresh';
 interface FailedFeedProps {
   isActive: boolean;
   header: HeaderMotion;
-  refreshTrigger: number;
   onRetry: () => unknown;
 }
 
@@ -18,12 +17,12 @@ interface FailedFeedProps {
  * Shown if a feed or the list of subscriptions couldn't be loaded. Also shows the tab's header,
  * which another feed may have hidden.
  */
-export function FailedFeed({ isActive, header, refreshTrigger, onRetry }: FailedFeedProps) {
+export function FailedFeed({ isActive, header, onRetry }: FailedFeedProps) {
   useEffect(() => {
     if (isActive) header.show();
   }, [isActive, header]);
   useTabPressRefresh(
-    { isActive, refreshTrigger },
+    isActive,
     () => {},
     () => tryAgain(onRetry),
   );

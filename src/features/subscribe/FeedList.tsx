@@ -49,7 +49,6 @@ interface FeedListProps {
   header: HeaderMotion;
   views: FeedViews;
   refresh: ReturnType<typeof useFeedRefresh>;
-  refreshTrigger: number;
   nextPage: NextPage;
   currentChannelId: string;
   isGroup: boolean;
@@ -67,7 +66,6 @@ export function FeedList({
   header,
   views,
   refresh: { isRefreshing, offset, refresh },
-  refreshTrigger,
   nextPage,
   currentChannelId,
   isGroup,
@@ -100,7 +98,7 @@ export function FeedList({
     list.current?.scrollToOffset({ offset: 0, animated: true });
     header.show();
   };
-  useTabPressRefresh({ isActive, refreshTrigger }, goToTop, refresh);
+  useTabPressRefresh(isActive, goToTop, refresh);
 
   // All feeds share the tab's header, and another feed may have hidden it.
   useEffect(() => {

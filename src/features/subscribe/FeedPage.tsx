@@ -55,8 +55,6 @@ export interface FeedPageProps {
   stackHeight: number;
   /** Opens the channel menu, which replaces the channel strip in the large-card view. */
   onOpenChannels: () => void;
-  /** Incremented when the user presses the current tab again, to scroll to the top and refresh. */
-  refreshTrigger: number;
 }
 
 /**
@@ -79,7 +77,6 @@ function Feed({
   readingPosition,
   stackHeight,
   onOpenChannels,
-  refreshTrigger,
 }: FeedPageProps) {
   const colors = useColors();
   const router = useRouter();
@@ -179,7 +176,6 @@ function Feed({
     getStartIndex: () => readingPosition.indexIn(feedName, entries),
     isActive,
     refresh,
-    refreshTrigger,
     nextPage: feed,
     onPress: open,
     onLongPress: showMenu,
@@ -217,8 +213,7 @@ function Feed({
   }
   if (isLoading) content = <FeedSkeleton viewStyle={viewStyle} containerHeight={stackHeight} />;
   else if (!feed.data) {
-    const request = { isActive, refreshTrigger, onRetry: feed.refetch };
-    content = <FailedFeed {...request} header={header} />;
+    content = <FailedFeed isActive={isActive} header={header} onRetry={feed.refetch} />;
   }
 
   return (

@@ -20,7 +20,6 @@ interface LargeCardFeedProps {
   height: number;
   isActive: boolean;
   refresh: ReturnType<typeof useFeedRefresh>;
-  refreshTrigger: number;
   nextPage: NextPage;
   /** Returns the index of the first card to show. */
   getStartIndex: () => number;
@@ -36,7 +35,6 @@ export function LargeCardFeed({
   height,
   isActive,
   refresh: { isRefreshing, offset, refresh },
-  refreshTrigger,
   nextPage,
   getStartIndex,
   onShow,
@@ -51,7 +49,7 @@ export function LargeCardFeed({
   const offsetStyle = useAnimatedStyle(() => ({
     transform: [{ translateY: Math.max(offset.get(), -pullScrollY.get()) }],
   }));
-  useTabPressRefresh({ isActive, refreshTrigger }, () => stack.current?.scrollToStart(), refresh);
+  useTabPressRefresh(isActive, () => stack.current?.scrollToStart(), refresh);
 
   const show = useEffectEvent(() => onShow(initialIndex));
   useEffect(() => show(), []);

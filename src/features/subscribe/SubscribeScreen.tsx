@@ -18,7 +18,6 @@ import { usePageDuration } from '@/shell/analytics/use-page-duration';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
 import { SUBSCRIPTION_GUIDE_STEPS } from '@/shell/guides/guide-steps';
 import { ScreenGuide } from '@/shell/guides/ScreenGuide';
-import { useActiveTabPress } from '@/shell/use-active-tab-press';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
 
@@ -54,8 +53,6 @@ export function SubscribeScreen() {
   const tab = useSubscribeTab(rows);
   const { filter, viewStyle, setFilter } = useViewSettings();
   const { header, offset } = useHeader();
-  const [refreshTrigger, setRefreshTrigger] = useState(0);
-  useActiveTabPress(() => setRefreshTrigger((count) => count + 1));
   const [readingPosition] = useState(() => new ReadingPosition());
   const [frameHeight, setFrameHeight] = useState(0);
   const [isMenuOpen, setMenuOpen] = useState(false);
@@ -126,7 +123,6 @@ export function SubscribeScreen() {
       readingPosition={readingPosition}
       stackHeight={stackHeight}
       onOpenChannels={openChannels}
-      refreshTrigger={refreshTrigger}
     />
   );
 
@@ -152,14 +148,7 @@ export function SubscribeScreen() {
       </ThemedText>
     );
   } else if (!subscriptions.data && !subscriptions.isFetching) {
-    feeds = (
-      <FailedFeed
-        isActive
-        header={header}
-        refreshTrigger={refreshTrigger}
-        onRetry={subscriptions.refetch}
-      />
-    );
+    feeds = <FailedFeed isActive header={header} onRetry={subscriptions.refetch} />;
   }
 
   return (

@@ -1,24 +1,22 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useRef } from 'react';
+
+import { useActiveTabPress } from '@/shell/use-active-tab-press';
 
 /** The refresh starts after the scroll to the top, which takes about this long, in milliseconds. */
 const SCROLL_TO_TOP_MS = 300;
 
 /** Scrolls to the top and refreshes when the user presses the button of the current tab again. */
 export function useTabPressRefresh(
-  { isActive, refreshTrigger }: { isActive: boolean; refreshTrigger: number },
+  isActive: boolean,
   goToTop: () => void,
   refresh: () => unknown,
 ): void {
-  const handleTrigger = useEffectEvent(() => {
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useActiveTabPress(() => {
     if (!isActive) return;
     goToTop();
-    return setTimeout(refresh, SCROLL_TO_TOP_MS);
+    clearTimeout(timer.current);
+    timer.current = setTimeout(refresh, SCROLL_TO_TOP_MS);
   });
-  const handledTrigger = useRef(refreshTrigger);
-  useEffect(() => {
-    if (handledTrigger.current === refreshTrigger) return;
-    handledTrigger.current = refreshTrigger;
-    const timer = handleTrigger();
-    return () => clearTimeout(timer);
-  }, [refreshTrigger]);
+  useEffect(() => () => clearTimeout(timer.current), []);
 }
