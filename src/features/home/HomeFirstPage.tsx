@@ -19,6 +19,7 @@ import type { TopicListPage } from '@/services/api/types/topics';
 import { joinPages } from '@/services/query/paging';
 import { useTodayTopicsInfinite } from '@/services/query/topics';
 import { usePageDuration } from '@/shell/analytics/use-page-duration';
+import { useActiveTabPress } from '@/shell/use-active-tab-press';
 import { Deferred } from '@/ui/Deferred';
 import { useColors } from '@/ui/theme';
 
@@ -41,8 +42,6 @@ const STICKY_INDICES = [2];
 
 interface HomeFirstPageProps {
   isRefreshing: boolean;
-  /** Each time it is incremented, the page scrolls to the top. */
-  scrollToTopCount: number;
   /** Whether the pager has settled on this page. */
   isActive: boolean;
   drag: EdgeDrag;
@@ -56,7 +55,6 @@ interface HomeFirstPageProps {
 /** First page of the home tab: the daily briefing, custom briefs and today's topics. */
 export function HomeFirstPage({
   isRefreshing,
-  scrollToTopCount,
   isActive,
   drag,
   spinnerOffset,
@@ -86,9 +84,10 @@ export function HomeFirstPage({
   useEffect(() => {
     if (isRefreshing) goToTop();
   }, [isRefreshing]);
-  useEffect(() => {
-    if (scrollToTopCount > 0) goToTop();
-  }, [scrollToTopCount]);
+  // Scroll to the top even if there is no network for a refresh.
+  useActiveTabPress(() => {
+    if (isActive) goToTop();
+  });
 
   const handleScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { contentOffset, layoutMeasurement, contentSize } = nativeEvent;

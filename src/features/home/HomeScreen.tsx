@@ -39,7 +39,6 @@ export function HomeScreen() {
   const dailySection = useGuideTarget('home_daily_section');
   const moreContent = useGuideTarget('home_more_content_button');
   const { isRefreshing, spinnerOffset, refreshHome, hasLoaded } = useHomeRefresh();
-  const [scrollToTopCount, setScrollToTopCount] = useState(0);
   const [hasLeftFirstPage, setLeftFirstPage] = useState(false);
   const hasSecondPage = useCanPreload(hasLoaded) || hasLeftFirstPage;
 
@@ -85,8 +84,6 @@ export function HomeScreen() {
   useActiveTabPress(() => {
     if (!isOnFirstPage) return pressReturnToTop();
     impact('light');
-    // Scroll to the top even if there is no network for a refresh.
-    setScrollToTopCount((count) => count + 1);
     void refreshHome({ isManual: true });
   });
   useReturnFromTab(() => {
@@ -123,7 +120,6 @@ export function HomeScreen() {
           >
             <HomeFirstPage
               isRefreshing={isRefreshing}
-              scrollToTopCount={scrollToTopCount}
               isActive={isOnFirstPage}
               drag={pager.drag}
               spinnerOffset={spinnerOffset}
