@@ -94,9 +94,9 @@ export function HomeScreen() {
     isOnFirstPage ? void refreshHome({ isManual: false }) : returnToTop(),
   );
 
-  const { pull, pullScrollY } = pager;
+  const { pullScrollY } = pager;
   const firstPageStyle = useAnimatedStyle(() => ({
-    transform: [{ translateY: Math.max(spinnerOffset.get(), pull.get()) }],
+    transform: [{ translateY: Math.max(spinnerOffset.get(), -pullScrollY.get()) }],
   }));
 
   return (

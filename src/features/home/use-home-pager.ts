@@ -30,8 +30,7 @@ export function useHomePager({ onLeave, onSettle, onRefresh }: HomePagerEvents) 
   const targetPage = useSharedValue(0);
   const offset = useSharedValue(0);
   const startOffset = useSharedValue(0);
-  const pull = useSharedValue(0);
-  /** `pull` as a scroll offset for the spinner: negative while the first page is pulled down. */
+  /** How far the first page is pulled down, as a scroll offset: negative during a pull. */
   const pullScrollY = useSharedValue(0);
 
   const settle = (next: number, withoutHaptics: boolean) => {
@@ -60,14 +59,12 @@ export function useHomePager({ onLeave, onSettle, onRefresh }: HomePagerEvents) 
       'worklet';
       const next = applyDrag(startOffset.get(), distance, height.get());
       offset.set(next.offset);
-      pull.set(next.pull);
       pullScrollY.set(-next.pull);
     },
     onEnd: (_distance, speed) => {
       'worklet';
-      if (pull.get() > 0) {
-        if (isRefreshPull(pull.get())) scheduleOnRN(onRefresh);
-        pull.set(withTiming(0, RELEASE_ANIMATION));
+      if (pullScrollY.get() < 0) {
+        if (isRefreshPull(-pullScrollY.get())) scheduleOnRN(onRefresh);
         pullScrollY.set(withTiming(0, RELEASE_ANIMATION));
       }
       if (height.get() === 0) return;
@@ -79,7 +76,6 @@ export function useHomePager({ onLeave, onSettle, onRefresh }: HomePagerEvents) 
   return {
     page,
     drag,
-    pull,
     pullScrollY,
     /** Turns the page without haptic feedback: buttons trigger their own when they are pressed. */
     goToPage: (next: number) => {
