@@ -13,7 +13,7 @@ import type { FeedViewStyle } from '@/components/cards/card-analytics';
 import { hasTopLine } from '@/components/cards/feed-entry';
 import { FeedItem } from '@/components/cards/FeedItem';
 import { NextPageState } from '@/components/loading/NextPageState';
-import { REFRESH_THRESHOLD, RefreshSpinner } from '@/components/loading/RefreshSpinner';
+import { RefreshSpinner } from '@/components/loading/RefreshSpinner';
 import { useNextPage } from '@/components/loading/use-next-page';
 import { FlashList, type FlashListRef } from '@/platform/scrolling/flash-list';
 import { PullToRefresh } from '@/platform/scrolling/pull-to-refresh';
@@ -77,12 +77,10 @@ export function FeedList({
   const list = useRef<FlashListRef<FeedEntry>>(null);
   const [initialIndex] = useState(getStartIndex);
   const isCards = viewStyle !== 'list';
-  /** The scroll offset while the list is pulled past its top (negative), otherwise 0. */
-  const scrollY = useSharedValue(0);
-  /** How far the list is moved down during a pull, on platforms where it doesn't move by itself. */
-  const pullDistance = useSharedValue(0);
+  /** How far the list is pulled down, as a scroll offset: negative during a pull. */
+  const pullScrollY = useSharedValue(0);
   const offsetStyle = useAnimatedStyle(() => ({
-    transform: [{ translateY: Math.max(offset.get(), pullDistance.get()) }],
+    transform: [{ translateY: Math.max(offset.get(), -pullScrollY.get()) }],
   }));
 
   useEffect(() => {
@@ -109,22 +107,17 @@ export function FeedList({
 
   const onScroll = ({ nativeEvent }: ScrollEvent) => {
     const { y } = nativeEvent.contentOffset;
-    if (y < 0 || scrollY.get() < 0) scrollY.set(Math.min(y, 0));
     if (isActive) header.scroll(y);
     views.scheduleRowCheck();
   };
-  const onEndDrag = ({ nativeEvent: { contentOffset, velocity } }: ScrollEvent) => {
-    if (contentOffset.y < -REFRESH_THRESHOLD) void refresh();
+  const onEndDrag = ({ nativeEvent: { contentOffset, velocity } }: ScrollEvent) =>
     header.endDrag(contentOffset.y, velocity?.y ?? 0);
-  };
-  const followPull = (distance: number) => {
-    scrollY.set(-distance);
-    pullDistance.set(distance > 0 ? distance : withTiming(0, { duration: PULL_RELEASE_MS }));
-  };
+  const followPull = (distance: number) =>
+    pullScrollY.set(distance > 0 ? -distance : withTiming(0, { duration: PULL_RELEASE_MS }));
 
   return (
     <View style={styles.area}>
-      <RefreshSpinner scrollY={scrollY} isRefreshing={isRefreshing} />
+      <RefreshSpinner scrollY={pullScrollY} isRefreshing={isRefreshing} />
       <Animated.View
         style={[
           styles.area,
