@@ -80,34 +80,13 @@ export const DailyCardPlaceholder = ({ width, children }: DailyCardPlaceholderPr
 const useCardHeight = () => FIXED_HEIGHT + TEXT_HEIGHT * useWindowDimensions().fontScale;
 
 function renderCard(props: DailyReportCardProps) {
-  switch (props.cardType) {
-    case 'completed_read':
-      return <CompletedReadCard {...props} />;
-    case 'completed_unread':
-      return (
-        <FixedScheme scheme="light">
-          <CompletedUnreadCard {...props} />
-        </FixedScheme>
-      );
-    case 'pending':
-      return (
-        <FixedScheme scheme="light">
-          <PendingCard {...props} />
-        </FixedScheme>
-      );
-    case 'not_completed':
-      return (
-        <FixedScheme scheme="light">
-          <NotCompletedCard {...props} />
-        </FixedScheme>
-      );
-    default:
-      return (
-        <FixedScheme scheme="light">
-          <NotTriggeredCard {...props} />
-        </FixedScheme>
-      );
-  }
+  if (props.cardType === 'completed_read') return <CompletedReadCard {...props} />;
+  const Card = LIGHT_CARDS[props.cardType] ?? NotTriggeredCard;
+  return (
+    <FixedScheme scheme="light">
+      <Card {...props} />
+    </FixedScheme>
+  );
 }
 
 const twoDigits = (part: number) => String(part).padStart(2, '0');
@@ -311,6 +290,12 @@ function FinishedCard({
     </>
   );
 }
+
+const LIGHT_CARDS: Partial<Record<DailyCardType, typeof PendingCard>> = {
+  completed_unread: CompletedUnreadCard,
+  pending: PendingCard,
+  not_completed: NotCompletedCard,
+};
 
 const LEFT = { x: 0, y: 0.5 };
 const RIGHT = { x: 1, y: 0.5 };
