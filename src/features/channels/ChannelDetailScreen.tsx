@@ -13,6 +13,7 @@ import { ChannelFilterHint } from '@/components/channel/ChannelFilterHint';
 import { ChannelSettingsModal } from '@/components/channel/ChannelSettingsModal';
 import { PushPop } from '@/components/channel/PushPop';
 import { useChannelStatus } from '@/components/channel/use-channel-status';
+import { useSubscriptionToggle } from '@/components/channel/use-subscription-toggle';
 import { LoadState } from '@/components/loading/LoadState';
 import { NextPageState } from '@/components/loading/NextPageState';
 import { useRefetchOnReturn } from '@/components/loading/use-refetch-on-return';
@@ -23,16 +24,13 @@ import type { FeedEntry } from '@/services/api/types/feed';
 import { joinPages } from '@/services/query/paging';
 import { useArticlePrefetch } from '@/services/query/articles';
 import { useChannelFeed } from '@/services/query/feed';
-import { useToggleSubscription } from '@/services/query/subscriptions';
 import { DEFAULT_CHANNEL_AVATAR_URL } from '@/settings';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
 import { remountOnAccountChange } from '@/shell/auth/remount-on-account-change';
 import { useRequireLogin } from '@/shell/auth/use-require-login';
-import { toastFailure } from '@/shell/toast-failure';
 import type { BottomSheetModalHandle } from '@/ui/BottomSheetModal';
 import { useSuccessBanner } from '@/ui/success-banner';
 import { useColors } from '@/ui/theme';
-import { toast } from '@/ui/toast';
 import { useScreenTask } from '@/ui/use-screen-task';
 
 import { ChannelActions } from './ChannelActions';
@@ -64,7 +62,7 @@ function ChannelDetail() {
   const { bottom } = useSafeAreaInsets();
   const requireLogin = useRequireLogin();
   const { prefetch } = useArticlePrefetch();
-  const toggleSubscription = useToggleSubscription();
+  const { toggle } = useSubscriptionToggle({ needsConfirmation: false });
   const task = useScreenTask();
 
   const feed = useChannelFeed(channelId);
@@ -101,14 +99,7 @@ function ChannelDetail() {
   const pressSubscribe = () =>
     requireLogin(() => {
       if (channel?.has_subscribed) return settingsSheet.current?.present();
-      task.run(async () => {
-        try {
-          await toggleSubscription.mutateAsync({ channelId, hasSubscribed: false });
-          toast.text('订阅成功');
-        } catch (error) {
-          toastFailure(error);
-        }
-      });
+      task.run(() => toggle({ channel_id: channelId }));
     });
 
   const openSettings = () => {
