@@ -7,10 +7,8 @@ export function useActiveTabPress(onPress: () => void): void {
   const press = useEffectEvent(onPress);
   useEffect(
     () =>
-      navigation.addListener('tabPress' as never, (event: { preventDefault?: () => void }) => {
-        if (!navigation.isFocused()) return;
-        event.preventDefault?.();
-        press();
+      navigation.addListener('tabPress' as never, () => {
+        if (navigation.isFocused()) press();
       }),
     [navigation],
   );
