@@ -269,3 +269,22 @@ test('after a long time in the background the feed is refetched, unless the user
   await page.clock.runFor(1000);
   await expect(page.getByText('新消息2')).toBeInViewport();
 });
+
+test('a press on the current tab scrolls to the top and refreshes', async ({ page, server }) => {
+  for (const [name, url, path] of [
+    ['订阅', '/subscribe', FEED_PATH],
+    ['首页', '/', '/api/tidewick/v1/topic/list'],
+  ] as const) {
+    await page.goto(url);
+    await server.control.waitForIdle();
+    await expect(async () => {
+      await touch(page, verticalSwipe(700, 200));
+      expect(await largestScrollOffset(page)).toBeGreaterThan(100);
+    }).toPass();
+    await server.control.waitForIdle();
+    const count = server.control.count(path);
+    await page.getByRole('tab', { name, exact: true }).click();
+    await expect.poll(() => largestScrollOffset(page)).toBe(0);
+    await server.control.waitFor(path, count + 1);
+  }
+});
