@@ -10,14 +10,11 @@ export function useFilterLoadingToast(
   isFetching: boolean,
 ): void {
   const lastFilter = useRef(filter);
-  const hideToast = useRef(() => {});
+  const isLoading = isActive && isFetching;
 
   useEffect(() => {
     const isChanged = lastFilter.current !== filter;
     lastFilter.current = filter;
-    if (!isActive || !isFetching) hideToast.current();
-    else if (isChanged) hideToast.current = toast.loading('加载中');
-  }, [filter, isActive, isFetching]);
-
-  useEffect(() => () => hideToast.current(), []);
+    return isChanged && isLoading ? toast.loading('加载中') : undefined;
+  }, [filter, isLoading]);
 }
