@@ -9,8 +9,7 @@ export interface PullToRefreshProps {
   onRefresh: () => unknown;
   /**
    * For a list with its own pull animation: hides the default indicator. Only called in browsers,
-   * with the distance of the pull, and with 0 at its release. On iOS, the list's `onScroll` reports
-   * the distance as a negative offset.
+   * with the distance of the pull, and with 0 at its release.
    */
   onPull?: (distance: number) => void;
   /**
