@@ -1,6 +1,6 @@
 import { onNetworkChange } from './network';
 
-/** A connection that is silent for this long counts as lost, in milliseconds. */
+/** A connection that is silent for this long normally counts as lost, in milliseconds. */
 const SILENCE_LIMIT = 30_000;
 /**
  * A timer that fires this late (in milliseconds) means that the app was suspended. Data that
@@ -15,12 +15,12 @@ const SUSPENDED_DELAY = 1000;
 export function watchConnection(onLost: () => void) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let due: number;
-  const restart = () => {
+  const restart = (limit = SILENCE_LIMIT) => {
     clearTimeout(timer);
-    due = Date.now() + SILENCE_LIMIT;
+    due = Date.now() + limit;
     timer = setTimeout(
-      () => (Date.now() > due + SUSPENDED_DELAY ? restart() : onLost()),
-      SILENCE_LIMIT,
+      () => (Date.now() > due + SUSPENDED_DELAY ? restart(limit) : onLost()),
+      limit,
     );
   };
   restart();

@@ -96,6 +96,7 @@ test('passes on outline packets whole and inspiration as two texts', async () =>
 
 test.each([
   ['an error envelope with status 200', ['{"code":5,"msg":"忙"}'], 'application/json', 200, '忙'],
+  ['a packet with an error', ['data: {"code":5,"msg":"忙","data":null}\n'], undefined, 200, '忙'],
   ['an error status', ['{"message":"限流"}'], 'application/json', 429, '限流'],
   ['a bare error', ['gone'], 'text/plain', 502, 'HTTP error! status: 502. Response: gone'],
   ['a web page', ['<html>'], 'text/html', 200, '服务器返回了非预期的内容类型: text/html'],
@@ -146,7 +147,7 @@ test('reports a network error without a connection, and no error for an envelope
 
 test.each([
   ['its network goes', () => jest.mocked(onNetworkChange).mock.lastCall![0](false)],
-  ['it has been silent for 30 s', () => jest.advanceTimersByTime(30_000)],
+  ['it has been silent for 90 s', () => jest.advanceTimersByTime(30_000)],
 ])('closes an open connection once %s', async (_, loseConnection) => {
   jest.useFakeTimers();
   fetchMock.mockImplementationOnce(
@@ -154,7 +155,7 @@ test.each([
       new Promise((_resolve, reject) => signal!.addEventListener('abort', reject)),
   );
   const calls = collectHandlerCalls(streamKeyPoints);
-  await jest.advanceTimersByTimeAsync(29_000);
+  await jest.advanceTimersByTimeAsync(89_000);
   expect(fetchMock.mock.lastCall![1].signal.aborted).toBe(false);
   loseConnection();
   expect(await calls).toEqual([['start'], ['error', 'Network error'], ['', true]]);

@@ -3,12 +3,15 @@ import { fetch } from 'expo/fetch';
 import { watchConnection } from '@/platform/connection-watch';
 
 import { getHost } from './environment';
-import { AccountChangedError, ApiError, type ApiEnvelope, TOKEN_EXPIRED_CODES } from './errors';
+import { AccountChangedError, ApiError, type ApiEnvelope } from './errors';
 import type { HeaderMap } from './request-headers';
 import { sendWithTokenRefresh } from './token-refresh';
 
 /** Some streams end with a `data:` line that contains this text instead of JSON. */
 const END_MARKER = '[DONE]';
+
+/** An AI model may think for this long before its first text or sound, in milliseconds. */
+const FIRST_CONTENT_LIMIT = 90_000;
 
 export interface EventStreamHandlers {
   /** Called at most once, right before the request is sent for the first time. */
@@ -48,7 +51,7 @@ export function openEventStream(
     if (stopped) return;
     if (!hasStarted) onStart?.();
     hasStarted = true;
-    watch.restart();
+    watch.restart(FIRST_CONTENT_LIMIT);
     const request = { method: 'POST', headers, body: JSON.stringify(body), signal };
     const response = await fetch(getHost('public') + path, request).catch(throwNetworkError);
     const type = response.headers.get('content-type') ?? '';
@@ -56,17 +59,19 @@ export function openEventStream(
       abortController.abort();
       throw new Error(`服务器返回了非预期的内容类型: ${type}`);
     }
-    let expiredTokenError: ApiError | undefined;
-    let hasPacket = false;
+    let hasContent = false;
+    let packetError: Error | undefined;
     const lineReader = createLineReader((text) => {
-      if (stopped || expiredTokenError) return;
+      if (stopped || packetError) return;
       try {
         const packet = JSON.parse(text);
-        if (!hasPacket && TOKEN_EXPIRED_CODES.includes(packet?.code)) {
-          expiredTokenError = new ApiError(packet.code, packet.msg);
+        if (packet?.code && !packet.data) {
+          const message = packet.msg || 'API error';
+          // An expired token repeats the request. After the first content, that would double it.
+          packetError = hasContent ? new Error(message) : new ApiError(packet.code, message);
           return;
         }
-        hasPacket = true;
+        if (Object.keys(packet?.data ?? {}).length > 0) hasContent = true;
         onPacket(packet);
       } catch (error) {
         console.warn(logTag, 'Skipped a packet:', error);
@@ -78,11 +83,11 @@ export function openEventStream(
       const { done, value } = await reader.read().catch(throwNetworkError);
       if (stopped) return;
       if (done) break;
-      watch.restart();
       lineReader.add(decoder.decode(value, { stream: true }));
-      if (expiredTokenError) {
+      watch.restart(hasContent ? undefined : FIRST_CONTENT_LIMIT);
+      if (packetError) {
         void reader.cancel().catch(() => {});
-        throw expiredTokenError;
+        throw packetError;
       }
     }
     const failure = describeFailure(response, type, lineReader.getPlainText());
