@@ -201,3 +201,16 @@ test('requests a multi-source outline without a model, and reads the sources of 
   feed.pageReady();
   expect(feed.positionsOf('7')).toEqual({ a: [[{ position_id: 1 }]] });
 });
+
+test('sends only the latest version of a node that grows', () => {
+  const { feed, sent } = open({ tab: 1 });
+  feed.pageReady();
+  const grow = (content: string) =>
+    outlines[0]!.onChunk({ data: { outlines: [{ id: 1, content }] } }, false);
+  grow('潮');
+  grow('潮汐');
+  sent();
+  grow('潮汐<hl>表<');
+  expect(sent()[0]).toMatchObject({ ops: [{ id: 1, content: '潮汐<hl>表</hl>' }] });
+  expect(feed.positionsOf('1')).toBeUndefined();
+});

@@ -75,7 +75,7 @@ export function createOutlineFeed(
             // A node that can't be rendered throws here, so only its chunk is skipped. Otherwise it
             // would make every later update fail.
             diffOutlines(new Map(), converted);
-            nodes = [...nodes, ...converted];
+            nodes = mergeNodes(nodes, converted);
           }
           if (done) state = failed ? 'broken' : 'done';
           sendNodes();
@@ -111,8 +111,7 @@ export function createOutlineFeed(
       if (nodes.length > 0) sendNodes(true);
     },
     stop: () => stop(),
-    positionsOf: (nodeId) =>
-      nodes.findLast(({ id, position }) => String(id) === nodeId && position)?.position,
+    positionsOf: (nodeId) => nodes.find(({ id }) => String(id) === nodeId)?.position,
   };
 }
 
@@ -130,9 +129,32 @@ function readNode(node: OutlineItem, entryId: string): OutlineItem {
   }
   return {
     ...node,
-    theme: node.theme || node.headline,
+    theme: closeHighlight(node.theme || node.headline),
+    content: closeHighlight(node.content),
     position: Object.keys(position).length > 0 ? position : undefined,
   };
+}
+
+/** A text that is still growing may end inside a highlight or its tag, which would be visible. */
+function closeHighlight(text?: string): string | undefined {
+  const shown = text?.replace(/<\/?(hl?)?$/, '');
+  const isOpen = shown && shown.lastIndexOf('<hl>') > shown.lastIndexOf('</hl>');
+  return isOpen ? `${shown}</hl>` : shown;
+}
+
+/**
+ * Replaces nodes that have arrived again, for instance with a longer text. If the new version has no
+ * images or citations, the node keeps its old ones.
+ */
+function mergeNodes(nodes: OutlineItem[], added: OutlineItem[]): OutlineItem[] {
+  const byId = new Map(nodes.map((node) => [String(node.id), node]));
+  for (const node of added) {
+    const old = byId.get(String(node.id));
+    const images = node.mount_images?.length ? node.mount_images : old?.mount_images;
+    const position = node.position ?? old?.position;
+    byId.set(String(node.id), { ...node, mount_images: images, position });
+  }
+  return [...byId.values()];
 }
 
 function imagesOf(nodes: OutlineItem[], entryId: string): Map<string, ImageItem[]> {
