@@ -34,11 +34,12 @@ const TEXT = `# 一道门槛
    + b
    $$。
 
-另起一段
+##另起一段
+一段
 ---
 | 码距 | 比特 |
 |---|---|
-| 3 | 17 |
+| 3<br>5 | 17 |
 
 \`\`\`
 **不是重点**
@@ -62,6 +63,8 @@ test('key points look the same however they are split into packets', async ({ pa
   await expect(pane.locator('.kp-list-number')).toHaveText(['9.', '10.']);
   await expect(pane.locator('.kp-math-display .katex-html')).toHaveText(/a.*b/);
   await expect(pane.locator('.kp-hr')).toHaveCount(1);
+  await expect(pane.locator('h2')).toHaveText('另起一段');
+  await expect(pane.locator('td br')).toHaveCount(1);
   await expect(pane.locator('.kp-codeblock')).toHaveText('**不是重点**\n');
 
   const expected = await pane.innerHTML();

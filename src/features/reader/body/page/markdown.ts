@@ -60,6 +60,15 @@ md.block.ruler.before(
   { alt: ['paragraph', 'blockquote', 'list'] },
 );
 
+// The only HTML that AI models often use, mostly in tables.
+md.inline.ruler.before('escape', 'br', (state, silent) => {
+  const [tag] = /^<br ?\/?>/i.exec(state.src.slice(state.pos, state.pos + 6)) ?? [];
+  if (!tag) return false;
+  if (!silent) state.push('hardbreak', 'br', 0);
+  state.pos += tag.length;
+  return true;
+});
+
 md.core.ruler.push('classes', ({ tokens }) => {
   const addClass = (token: Token) => {
     const className = CLASSES[token.type];
@@ -123,9 +132,12 @@ function numberItems(tokens: Token[]) {
   }
 }
 
+/** A single "#" may start a hashtag. */
+const HEADING_WITHOUT_SPACE = /^ {0,3}#{2,6}(?=[^#\s])/gm;
+
 /** Renders each top-level block. */
 export function renderBlocks(text: string): string[] {
-  const tokens = md.parse(text, {});
+  const tokens = md.parse(text.replace(HEADING_WITHOUT_SPACE, '$& '), {});
   const blocks: string[] = [];
   let start = 0;
   tokens.forEach(({ level, nesting }, index) => {

@@ -30,7 +30,7 @@ export function closeOpenMarkup(text: string): string {
   const link = OPEN_LINK.exec(masked.slice(0, tail.length));
   if (link) tail = tail.slice(0, link.index) + link[1];
 
-  tail = tail.replace(/(^|[^*])\*$/, '$1');
+  tail = tail.replace(/(^|[^*])\*$/, '$1').replace(/<(br? ?\/?)?$/i, '');
   if ((masked.slice(0, tail.length).match(/\*\*/g)?.length ?? 0) % 2 === 1) {
     tail = tail.trimEnd();
     tail = tail.endsWith('**') ? tail.slice(0, -2) : `${tail}**`;
