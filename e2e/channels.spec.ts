@@ -18,8 +18,10 @@ test('subscribing, grouping and changing a channel’s settings happen once each
   const { data } = await client.call('subscription_channel/search', { limit: 50 });
   const found: SubscriptionChannel[] = data.channels;
   const { channel_id } = found.find((channel) => !channel.has_subscribed) ?? {};
-  const read = async (): Promise<SubscriptionChannel> =>
-    (await client.call('subscription_channel/get', { channel_id })).data.subscription_channel;
+  const read = async (): Promise<SubscriptionChannel> => {
+    const { data } = await client.call('subscription_channel/get', { channel_id });
+    return { push_type: 0, ...data.subscription_channel };
+  };
   const button = (name: string) => page.getByRole('button', { name, exact: true });
 
   await page.goto(`/channel-detail?channel_id=${channel_id}`);

@@ -46,7 +46,8 @@ test('switching the notifications of a channel leaves it private if another devi
   release();
   await expect(button(page, '未开启推送')).toBeVisible();
   const { data } = await client.call('subscription_channel/get', { channel_id });
-  expect(data.subscription_channel).toMatchObject({ push_type: 0, subscribe_status: 2 });
+  const { push_type = 0, subscribe_status } = data.subscription_channel;
+  expect([push_type, subscribe_status]).toEqual([0, 2]);
 });
 
 test('the editor shows an own channel as another device has left it', async ({ page, client }) => {

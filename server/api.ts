@@ -3,6 +3,7 @@ import type { Context, Hono } from 'hono';
 import { loginRequired, ServerError } from './errors';
 import { Fields } from './fields';
 import { ORIGIN } from './origin';
+import { toJson } from './to-json';
 import type { Account } from './world/accounts';
 import type { Reader } from './world/reader';
 import type { World } from './world/world';
@@ -51,8 +52,7 @@ export const withOrigin = (text: string, c: Context) =>
   text.replaceAll(ORIGIN, new URL(c.req.url).origin);
 
 export function sendEnvelope(c: Context, code: number, msg: string, data: unknown = null) {
-  const text = JSON.stringify({ code, msg, data });
-  return c.body(withOrigin(text, c), 200, {
+  return c.body(withOrigin(toJson({ code, msg, data }), c), 200, {
     'Content-Type': 'application/json; charset=utf-8',
   });
 }

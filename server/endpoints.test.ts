@@ -178,10 +178,7 @@ const CALLS: Record<string, [() => Promise<unknown>, unknown?]> = {
       }),
   ],
   getChannelUpdateDiagnosis: [() => api.getChannelUpdateDiagnosis({ channel_id: channelId })],
-  activateChannel: [
-    () => api.activateChannel({ channel_id: channelId }),
-    { activated_count: anyNumber },
-  ],
+  activateChannel: [() => api.activateChannel({ channel_id: channelId })],
   getChannelUpdateInfo: [
     () => api.getChannelUpdateInfo({ channel_id: channelId }),
     { user_update_cnt: anyNumber },
@@ -224,7 +221,7 @@ const CALLS: Record<string, [() => Promise<unknown>, unknown?]> = {
 
   listTidewickDaily: [
     () => api.listTidewickDaily({}),
-    { daily_list: some, has_trigger_daily: true, has_more: false },
+    { daily_list: some, has_trigger_daily: true },
   ],
   getTidewickDaily: [
     () => api.getTidewickDaily({ daily_id: todaysDailyId() }),
@@ -232,7 +229,7 @@ const CALLS: Record<string, [() => Promise<unknown>, unknown?]> = {
   ],
   getTidewickDailyVoiceInfo: [
     () => api.getTidewickDailyVoiceInfo({ daily_id: todaysDailyId() }),
-    { status: 0, play_address: text, voice_to_text_infos: some },
+    { play_address: text, voice_to_text_infos: some },
   ],
   calTidewickDaily: [
     () => api.calTidewickDaily({ force_cal: true }),
@@ -256,13 +253,13 @@ const CALLS: Record<string, [() => Promise<unknown>, unknown?]> = {
   customBriefEntry: [api.customBriefEntry, { entry_state: 3, prefill_config: config }],
   customBriefPolling: [
     () => api.customBriefPolling({ brief_id: savedIds.brief ?? '' }),
-    { generate_status: 0, stage: 1 },
+    { stage: 1 },
   ],
   getCustomBrief: [
     () => api.getCustomBrief({ brief_id: savedIds.brief ?? '' }),
-    { brief: { generate_status: 0, total_count: anyNumber } },
+    { brief: { total_count: anyNumber } },
   ],
-  listCustomBrief: [() => api.listCustomBrief({}), { brief_list: some, has_more: false }],
+  listCustomBrief: [() => api.listCustomBrief({}), { brief_list: some }],
 
   search: [() => api.search({ query: '黄金' }), { topics: some, articles: some }],
   parseSearchStatus: [() => api.parseSearchStatus({ keyword: '黄金' }), { is_text: true }],
@@ -313,7 +310,7 @@ const CALLS: Record<string, [() => Promise<unknown>, unknown?]> = {
   ],
   getShareSnapshot: [
     () => api.getShareSnapshot({ share_id: savedIds.share ?? '' }),
-    { entry_id: first, is_deleted: false },
+    { entry_id: first },
   ],
   shareCopy: [() => api.shareCopy(savedIds.share ?? '')],
 
@@ -321,7 +318,7 @@ const CALLS: Record<string, [() => Promise<unknown>, unknown?]> = {
   updateUserProfile: [() => api.updateUserProfile('新的介绍')],
   getUserExtraData: [
     api.getUserExtraData,
-    { subscription_cnt: anyNumber, create_cnt: 4, collection_cnt: anyNumber, read_cnt: 0 },
+    { subscription_cnt: anyNumber, create_cnt: 4, collection_cnt: anyNumber },
   ],
   updateUserSettings: [() => api.updateUserSettings({ is_slide_reader: true })],
   getUserSettings: [api.getUserSettings, { settings: { is_slide_reader: true } }],
@@ -340,7 +337,7 @@ const CALLS: Record<string, [() => Promise<unknown>, unknown?]> = {
   addCollection: [() => api.addCollection({ ...entry, tag_ids: [savedIds.tag ?? ''] })],
   listCollections: [
     () => api.listCollections({ tag_ids: [savedIds.tag ?? ''] }),
-    { items: [expect.objectContaining({ entry_id: first })], total: 1, has_more: false },
+    { items: [expect.objectContaining({ entry_id: first })], total: 1 },
   ],
   listCollectionTags: [api.listCollectionTags, { tags: some }],
   searchCollectionTags: [() => api.searchCollectionTags({ name: '新' }), { tags: some }],

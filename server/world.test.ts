@@ -226,7 +226,7 @@ test('a briefing is pending at first, and then has its blocks', async () => {
   expect(await poll()).toMatchObject({ generate_status: 1, blocks: [] });
   now += server.world.generationTime;
   const done = await poll();
-  expect(done.generate_status).toBe(0);
+  expect(done.generate_status).toBeUndefined();
   expect(done.blocks.length).toBeGreaterThan(2);
 });
 
@@ -263,7 +263,7 @@ test('no text is repeated, neither in a list nor below a summary', async () => {
 test('every day has the articles that its briefing counts', async () => {
   const { data } = await client.call('tidewick_daily/list');
   const finished = data.daily_list.filter(
-    (daily: { generate_status: number }) => daily.generate_status === 0,
+    (daily: { generate_status?: number }) => daily.generate_status === undefined,
   );
   expect(finished.length).toBeGreaterThan(10);
   for (const { sub_channel_update_cnt, blocks } of finished) {

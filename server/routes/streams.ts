@@ -2,10 +2,11 @@ import { type Api, type Call, withOrigin } from '../api';
 import { eventStream } from '../event-stream';
 import { inspirationOf } from '../generated/inspiration';
 import { keyPointsOf } from '../generated/key-points';
-import { multiSourceOutlineOf, outlineOf } from '../generated/outline';
+import { multiSourceOutlineOf, type OutlineNode, outlineOf } from '../generated/outline';
 import { splitForStreaming } from '../generated/split-for-streaming';
 import { listedSources } from '../present/novel-form';
 import { Random } from '../random';
+import { toJson } from '../to-json';
 import type { Article } from '../world/records';
 import { BRIEF_MODEL } from './articles';
 
@@ -22,14 +23,20 @@ export function streamRoutes({ file, world }: Api) {
       const article = world.entry(call.body.requiredText('entry_id'));
       const random = new Random(article.id + call.body.text('model_name'));
       const packets = write(article, random, call).map((data) =>
-        withOrigin(JSON.stringify({ code: 0, msg: 'ok', data }), c),
+        withOrigin(toJson({ code: 0, msg: 'ok', data }), c),
       );
       return eventStream(packets, random, world.modelPace);
     });
-  const toPackets = <T>(nodes: T[]) =>
-    Array.from({ length: Math.ceil(nodes.length / OUTLINE_NODES_PER_PACKET) }, (_, i) =>
-      nodes.slice(i * OUTLINE_NODES_PER_PACKET, (i + 1) * OUTLINE_NODES_PER_PACKET),
-    );
+  /** Sends nodes twice, because their texts grow: first the first half of the text, then all of it. */
+  const toPackets = (nodes: OutlineNode[]) =>
+    Array.from({ length: Math.ceil(nodes.length / OUTLINE_NODES_PER_PACKET) }, (_, i) => {
+      const added = nodes.slice(i * OUTLINE_NODES_PER_PACKET, (i + 1) * OUTLINE_NODES_PER_PACKET);
+      const started = added.map((node) => ({
+        ...node,
+        content: node.content.slice(0, node.content.length / 2),
+      }));
+      return [started, added];
+    }).flat();
 
   stream('smart_outline', (article, random, { body }) => {
     const isBrief = body.text('model_name') === BRIEF_MODEL;

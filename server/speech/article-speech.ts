@@ -1,3 +1,4 @@
+import { toJson } from '../to-json';
 import { chaptersOf, isShort } from '../world/article-text';
 import { paragraphsOf } from '../world/document';
 import { leadOf } from '../world/dailies';
@@ -39,7 +40,7 @@ export const playTimeOf = (article: Article) =>
  */
 export async function* speechPackets(article: Article): AsyncGenerator<string> {
   const sentences = spokenSentences(article);
-  const packet = (content: object) => JSON.stringify({ code: 0, msg: 'ok', ...content });
+  const packet = (content: object) => toJson({ code: 0, msg: 'ok', ...content });
   yield packet({
     estimated_duration: playTimeOf(article),
     format: 'mp3',

@@ -28,7 +28,7 @@ test('an article is read out sentence by sentence, each with its text and time',
   const [start, ...events] = lines.map((line) => JSON.parse(line.slice(5)));
   const pieces = events.flatMap(({ data }) => data.voice_to_text_infos);
   expect(pieces.map(({ content }) => content)).toEqual(start.content.map(stripHighlights));
-  pieces.forEach(({ clip_start, clip_end, audio_base64 }, index) => {
+  pieces.forEach(({ clip_start = 0, clip_end, audio_base64 }, index) => {
     const bytes = Buffer.from(audio_base64, 'base64');
     expect([...bytes.subarray(0, 2)]).toEqual(MP3_FRAME);
     expect(clip_start).toBe(pieces[index - 1]?.clip_end ?? 0);

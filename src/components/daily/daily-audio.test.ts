@@ -27,6 +27,7 @@ test.each([
   [{ status: 1, play_address: 'a' }, 'generating'],
   [{ status: 4, play_address: 'a' }, 'unsupported'],
   [{ status: 0, play_address: 'a' }, 'play'],
+  [{ play_address: 'a' }, 'play'],
 ])('%j results in "%s"', (voiceInfo, type) => {
   expect(resolveDailyVoiceAction(voiceInfo)).toEqual({ type });
 });

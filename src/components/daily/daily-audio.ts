@@ -38,7 +38,7 @@ export function buildDailyPlayerTrack({
     gradientColors: parseThemeColor(voiceInfo.theme_color),
     subtitles: lines?.map(({ content, clip_start, clip_end, entry_id, entry_type }) => ({
       content,
-      clipStart: toSeconds(clip_start),
+      clipStart: toSeconds(clip_start ?? 0),
       clipEnd: toSeconds(clip_end),
       entryId: entry_id,
       entryType: entry_type === undefined ? undefined : String(entry_type),
@@ -50,7 +50,9 @@ export function buildDailyPlayerTrack({
 export function resolveDailyVoiceAction(voiceInfo?: DailyVoiceInfo | null): {
   type: 'play' | 'generating' | 'unsupported';
 } {
-  if (voiceInfo?.status === DailyVoiceStatus.Unsupported) return { type: 'unsupported' };
-  const isReady = voiceInfo?.status === DailyVoiceStatus.Completed && voiceInfo.play_address;
+  // Go servers leave out fields with the value 0.
+  const { status = DailyVoiceStatus.Completed, play_address } = voiceInfo ?? {};
+  if (status === DailyVoiceStatus.Unsupported) return { type: 'unsupported' };
+  const isReady = status === DailyVoiceStatus.Completed && play_address;
   return { type: isReady ? 'play' : 'generating' };
 }

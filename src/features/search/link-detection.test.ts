@@ -36,7 +36,7 @@ test.each([
   ['a response without `is_text`', { status: 0 }, 'not_link', -1],
   ['a link that is added at once', link(2), 'success', -1],
   ['an unreachable link', link(4, 2), 'failed', 4],
-  ['a response without a status', { is_text: false }, 'failed', 5],
+  ['a response with an invalid status', link(-1), 'failed', 5],
   ['an API error', new ApiError(300001, ''), 'failed', 3],
   ['an expired login', new ApiError(998, ''), 'idle', -1],
 ] as const)('sends one request for %s', async (_name, response, outcome, status) => {
@@ -70,7 +70,11 @@ test('still treats a text as a link if a later request fails', async () => {
 });
 
 test('polls with a pause after each response until the link is added', async () => {
-  const { request, latestState, onLink, start } = detect(link(0), link(1), link(2));
+  const { request, latestState, onLink, start } = detect(
+    { is_text: false, type: 1 } as MockResponse,
+    link(1),
+    link(2),
+  );
   start();
   await advanceTime(499);
   expect(request).toHaveBeenCalledTimes(1);

@@ -85,7 +85,7 @@ export class LinkDetection {
       if (run !== this.currentRun) return;
       if (response?.is_text !== false) return this.set({ outcome: 'not_link', ...MODAL_CLOSED });
       this.isLink = true;
-      const { status, type = 0 } = response;
+      const { status = 0, type = 0 } = response;
       onLink();
       if (status === ADDED) return this.set({ outcome: 'success', ...MODAL_CLOSED });
       if (!ADDING.includes(status)) {

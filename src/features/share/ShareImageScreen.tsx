@@ -40,7 +40,8 @@ export function ShareImageScreen() {
   const [theme, setTheme] = useState(0);
   // The usual ratio of these images, until the first one has loaded.
   const [ratio, setRatio] = useState(667 / 375);
-  const images = query.data?.images ?? [];
+  // Go servers leave out fields with the value 0.
+  const images = (query.data?.images ?? []).map((image) => ({ ...image, theme: image.theme ?? 0 }));
   const url = images.find((image) => image.theme === theme)?.url || images[0]?.url;
 
   return (

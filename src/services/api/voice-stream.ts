@@ -78,7 +78,7 @@ export function streamEntryVoice(
     for (const piece of data?.voice_to_text_infos ?? []) {
       if (isAborted) return;
       onAudioChunk({
-        clipStart: piece.clip_start,
+        clipStart: piece.clip_start ?? 0,
         clipEnd: piece.clip_end,
         content: piece.content ?? '',
         audioBase64: piece.audio_base64 ?? '',

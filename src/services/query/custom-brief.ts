@@ -87,7 +87,7 @@ export function useEstimateCustomBrief(config?: CustomBriefConfig | null, { enab
     queryKey: queryKeys.customBrief.estimate(picked ?? {}),
     queryFn: async () => {
       if (!picked) throw new Error('config is required');
-      return estimateCustomBrief({ config: picked });
+      return { total_count: 0, ...(await estimateCustomBrief({ config: picked })) };
     },
     placeholderData: keepPreviousData,
     enabled: enabled && picked !== undefined,
@@ -115,7 +115,10 @@ export function useCustomBriefDetail(
         withField(entry, 'has_unread', false),
       );
       refresh(client, queryKeys.customBrief.entry());
-      return response;
+      const brief = response?.brief;
+      // Go servers leave out fields with the value 0.
+      const generate_status = brief?.generate_status ?? CustomBriefGenerateStatus.Pending;
+      return { brief: brief && { ...brief, generate_status } };
     },
     enabled: enabled && Boolean(briefId),
     // The polling reports the end of the generation only once. If the request that then loads the

@@ -32,6 +32,12 @@ export interface DailyList {
   hasTriggerDaily: boolean;
 }
 
+/** Adds the status of a finished briefing, 0, which servers in Go leave out. */
+const withStatus = (daily: TidewickDaily) => ({
+  generate_status: TidewickDailyGenerateStatus.Completed,
+  ...daily,
+});
+
 /** Converts a briefing to the form that the home tab, popups and widgets use. */
 export function mapDailyToItemData(daily: TidewickDaily) {
   return {
@@ -44,7 +50,7 @@ export function mapDailyToItemData(daily: TidewickDaily) {
     topicCount: daily.group_topic_cnt,
     articleCount: daily.sub_channel_update_cnt,
     surfaceUrl: daily.surface_url,
-    generateStatus: daily.generate_status,
+    generateStatus: withStatus(daily).generate_status,
     voicePlayAddress: daily.voice_play_address,
   };
 }
@@ -101,8 +107,9 @@ export function useDailyDetail(dailyId?: string, queryGenerated = false, modelNa
         query_generated: queryGenerated,
         model_name: modelName || undefined,
       });
+      const daily = response?.tidewick_daily;
       return {
-        daily: response?.tidewick_daily,
+        daily: daily && withStatus(daily),
         hasGenerated: response?.has_generated,
         useNewDaily: response?.use_new_daily,
       };
@@ -125,7 +132,10 @@ export function useDailyDetail(dailyId?: string, queryGenerated = false, modelNa
 export function useDailyFallback(missingId: string, isMissing: boolean) {
   return useQuery({
     queryKey: [...queryKeys.daily.all, 'cal-fallback', missingId],
-    queryFn: async () => (await calTidewickDaily())?.tidewick_daily ?? null,
+    queryFn: async () => {
+      const daily = (await calTidewickDaily())?.tidewick_daily;
+      return daily ? withStatus(daily) : null;
+    },
     enabled: isMissing && missingId !== '',
     staleTime: CACHE_TIMES.SHORT,
     retry: false,
@@ -203,7 +213,7 @@ export function useCalDaily() {
   return useMutation({
     mutationFn: async (request: CalDailyRequest | void) => {
       const daily = (await calTidewickDaily(request ?? {}))?.tidewick_daily;
-      return { daily, itemData: daily && mapDailyToItemData(daily) };
+      return { daily: daily && withStatus(daily), itemData: daily && mapDailyToItemData(daily) };
     },
     onSuccess: refreshOnSuccess(queryKeys.daily.all),
   });

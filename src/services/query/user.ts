@@ -11,11 +11,13 @@ import { createAccountQueue } from '@/services/http/account-work';
 import { cacheStrategies } from './cache-strategies';
 import { queryKeys } from './keys';
 
+const NO_COUNTS = { subscription_cnt: 0, create_cnt: 0, collection_cnt: 0, read_cnt: 0 };
+
 /** How many subscriptions, created channels, favourites and read articles the user has. */
 export function useUserExtraData(enabled = true) {
   return useQuery({
     queryKey: queryKeys.user.extra(),
-    queryFn: getUserExtraData,
+    queryFn: async () => ({ ...NO_COUNTS, ...(await getUserExtraData()) }),
     enabled,
     ...cacheStrategies.userExtra,
   });

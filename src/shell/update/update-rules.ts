@@ -18,7 +18,7 @@ export function compareVersions(a: string, b: string): -1 | 0 | 1 {
 }
 
 export function shouldShowUpdate(
-  { version, update_type }: AppVersionInfo,
+  { version, update_type = UpdateType.None }: AppVersionInfo,
   skippedVersion: string | null,
   installedVersion: string,
 ): boolean {

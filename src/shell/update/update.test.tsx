@@ -71,6 +71,7 @@ describe('the check', () => {
   test.each([
     [undefined],
     [release(None)],
+    [{ version: '1.5.0' }],
     [release(Force, '1.4.0')],
     [release(OptionalEveryTime, '1.3.9')],
   ])('stays silent for %j', async (update) => {

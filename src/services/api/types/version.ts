@@ -8,7 +8,7 @@ export enum UpdateType {
 
 export interface AppVersionInfo {
   version: string;
-  update_type: UpdateType;
+  update_type?: UpdateType;
   download_url?: string;
   title?: string;
   description?: string;

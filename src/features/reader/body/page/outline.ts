@@ -218,7 +218,7 @@ export class Outline {
       return false;
     }
     node.depth = isTooDeep ? MAX_DEPTH : (parent?.depth ?? 0) + 1;
-    node.rank = isTooDeep ? parent.rank : (op.rank ?? Infinity);
+    node.rank = isTooDeep ? parent.rank : (op.rank ?? 0);
     let next: Element | null = null;
     let sibling = container.lastElementChild;
     while (sibling && (sibling === element || this.byElement.get(sibling)!.rank > node.rank)) {
