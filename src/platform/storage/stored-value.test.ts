@@ -40,6 +40,7 @@ test('storage errors are reported, never thrown', async () => {
   const value = storedValue(KEY, asText, null, onFailure);
   expect(await value.get()).toBeNull();
   expect(await value.set('x')).toBe(false);
+  expect(await value.get()).toBe('x');
   expect(await value.remove()).toBe(false);
   expect(onFailure.mock.calls).toEqual([
     ['get', full],

@@ -3,6 +3,9 @@ import { shallow } from 'zustand/shallow';
 
 import { keyValueStore } from './key-value-store';
 
+/** Texts that couldn't be stored, by key. On a full phone, changes last until the next start. */
+const unstored = new Map<string, string>();
+
 /**
  * A value stored on the device. Its methods never throw: a missing, corrupt or unreadable value
  * reads as the fallback.
@@ -41,13 +44,22 @@ export function storedValue<T, Fallback = T>(
     async get() {
       let value: T | undefined;
       await tryAction('get', async () => {
-        const text = await keyValueStore.getItem(key);
+        const text = unstored.get(key) ?? (await keyValueStore.getItem(key));
         if (text !== null) value = parse(text);
       });
       return value === undefined ? fallback : value;
     },
-    set: (value) => tryAction('set', () => keyValueStore.setItem(key, format(value))),
-    remove: () => tryAction('remove', () => keyValueStore.removeItem(key)),
+    set: (value) =>
+      tryAction('set', async () => {
+        const text = format(value);
+        unstored.set(key, text);
+        await keyValueStore.setItem(key, text);
+        if (unstored.get(key) === text) unstored.delete(key);
+      }),
+    remove() {
+      unstored.delete(key);
+      return tryAction('remove', () => keyValueStore.removeItem(key));
+    },
   };
 }
 

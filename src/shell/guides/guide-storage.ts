@@ -3,7 +3,7 @@ import { asFlag, storedValue } from '@/platform/storage/stored-value';
 import { HOME_GUIDE_STEPS, SUBSCRIPTION_GUIDE_STEPS } from './guide-steps';
 
 // Each step is shown once per installation. If its mark can't be read or written, the user sees the
-// step again.
+// step again after a restart.
 
 const shownMark = (id: string) => storedValue(`tidewick_guide_step_${id}`, asFlag, false);
 

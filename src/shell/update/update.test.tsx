@@ -101,11 +101,12 @@ describe('the check', () => {
     expect(check.current.visible).toBe(true);
   });
 
-  test('the prompt stays open if the skip cannot be stored', async () => {
+  test('a version can be skipped even if that cannot be stored', async () => {
     const check = await start(release(Optional));
     jest.mocked(keyValueStore.setItem).mockRejectedValueOnce(new Error('full'));
     await act(() => check.current.handleSkip());
-    expect(check.current.visible).toBe(true);
+    await returnToForeground();
+    expect(check.current.visible).toBe(false);
   });
 
   test('a forced update opens its download page and stays visible, also offline', async () => {

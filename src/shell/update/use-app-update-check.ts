@@ -3,14 +3,14 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { Linking } from 'react-native';
 
 import { onReturnToForeground } from '@/platform/foreground';
-import { keyValueStore } from '@/platform/storage/key-value-store';
+import { asText, storedValue } from '@/platform/storage/stored-value';
 import { type AppVersionInfo, UpdateType } from '@/services/api/types/version';
 import { useLatestAppVersion } from '@/services/query/app-update';
 import { useLatestRequest } from '@/ui/use-latest-request';
 
 import { isDownloadUrl, shouldShowUpdate } from './update-rules';
 
-const SKIPPED_VERSION_KEY = 'app_update_skipped_version';
+const skippedVersion = storedValue('app_update_skipped_version', asText, null);
 const INSTALLED_VERSION = Constants.expoConfig?.version ?? '1.0.0';
 
 /** Checks for a newer version at startup and on each return to the foreground. */
@@ -22,8 +22,8 @@ export function useAppUpdateCheck() {
   const findUpdate = useEffectEvent(async (): Promise<AppVersionInfo | null> => {
     const latest = (await refetch()).data?.app_version;
     if (!latest) return null;
-    const skippedVersion = await keyValueStore.getItem(SKIPPED_VERSION_KEY);
-    return shouldShowUpdate(latest, skippedVersion, INSTALLED_VERSION) ? latest : null;
+    const isDue = shouldShowUpdate(latest, await skippedVersion.get(), INSTALLED_VERSION);
+    return isDue ? latest : null;
   });
 
   useEffect(() => {
@@ -51,11 +51,7 @@ export function useAppUpdateCheck() {
 
   const handleSkip = async () => {
     if (!updateInfo) return;
-    try {
-      await keyValueStore.setItem(SKIPPED_VERSION_KEY, updateInfo.version);
-    } catch {
-      return;
-    }
+    await skippedVersion.set(updateInfo.version);
     // A check that is still running must not reopen the dialog that the user has just closed.
     checks.drop();
     setUpdateInfo(null);
