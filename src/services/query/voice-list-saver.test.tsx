@@ -1,6 +1,7 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 
+import { keyValueStore } from '@/platform/storage/key-value-store';
 import { setDeviceOwner } from '@/services/http/account-work';
 import { AccountChangedError } from '@/services/http/errors';
 import { clearTokens, saveTokens } from '@/services/http/token-store';
@@ -126,4 +127,16 @@ test('a list that is sent at once replaces the waiting one', async () => {
   await voiceListSaver.saveNow(createList());
   await advanceTime(1000);
   expect(requestsTo('/save_list')).toEqual([createList()]);
+});
+
+test('a list is known to be on its way before the server has it, in case the app is killed', async () => {
+  await voiceListSaver.setServerList(createList('a').entry_list);
+  const slow = pending();
+  mockResponse('/save_list', () => slow.promise);
+  const sending = voiceListSaver.saveNow(createList('b'));
+  await advanceTime(0);
+  expect(requestsTo('/save_list')).toHaveLength(1);
+  expect(await keyValueStore.getItem('tidewick_voice_list_expected')).toBe('["a","b"]');
+  slow.resolve({});
+  await sending;
 });

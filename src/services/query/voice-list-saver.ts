@@ -140,17 +140,16 @@ class VoiceListSaver {
     owner: string,
     changeCount = this.changeCount,
   ): Promise<void> {
+    // Before the request: the server may save the list although the app is killed meanwhile.
+    const expected = await expectedLists.get();
+    if (expected.length > 0) await expectedLists.set([...expected, toText(list.entry_list)]);
     if (owner !== (getUserId() ?? '')) throw new Error('The playlist of another login');
     if (changeCount === this.changeCount) this.dropWaiting();
     try {
       await saveVoiceList(list);
     } catch (error) {
       // The server may have saved the list despite the error. After a logout, nothing may be stored.
-      if (!(error instanceof AccountChangedError)) {
-        await unsavedMark.set(owner);
-        const expected = await expectedLists.get();
-        if (expected.length > 0) await expectedLists.set([...expected, toText(list.entry_list)]);
-      }
+      if (!(error instanceof AccountChangedError)) await unsavedMark.set(owner);
       throw error;
     }
     await this.setServerList(list.entry_list);
