@@ -41,8 +41,9 @@ export function enterAccount(uid: string): void {
 
 export function leaveAccount(): void {
   setDeviceOwner(null);
-  void storedUid.remove();
   clearAccountData();
+  // Last: if the app is killed before the data is deleted, the next login deletes it.
+  void storedUid.remove();
 }
 
 function clearAccountData(): void {
