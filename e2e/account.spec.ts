@@ -100,6 +100,18 @@ test('deleting the account and logging out work after an error and with a slow s
   await expect(page.getByRole('tab', { name: '首页' })).toBeVisible();
 });
 
+test('a deletion of the account that fails because the login has expired says so', async ({
+  page,
+  server,
+}) => {
+  await page.goto('/profile-settings');
+  await page.getByText('注销账户').click();
+  server.control.fail('/api/user/destroy', { code: 998 });
+  await button(page, '确认注销').click();
+  await expect(page.getByText('注销失败，请稍后重试').first()).toBeVisible();
+  await expect(page.getByLabel('请输入手机号')).toBeInViewport({ ratio: 1 });
+});
+
 test('a login that expires asks for a new one, and closing it leads home', async ({
   page,
   server,

@@ -4,9 +4,9 @@ import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'reac
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { UserInfo } from '@/services/api/types/account';
+import { AccountChangedError } from '@/services/http/errors';
 import { useAuth } from '@/shell/auth/use-auth';
 import { getUserAvatar, getUserDisplayName } from '@/shell/auth/user-display';
-import { toastFailure } from '@/shell/toast-failure';
 import type { BottomSheetModalHandle } from '@/ui/BottomSheetModal';
 import { FontWeights } from '@/ui/colors';
 import { useConfirmDialog } from '@/ui/use-confirm-dialog';
@@ -17,6 +17,7 @@ import { ScreenHeader } from '@/ui/ScreenHeader';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
+import { toast } from '@/ui/toast';
 import { Touchable } from '@/ui/Touchable';
 
 import { AccountGate } from './AccountGate';
@@ -54,7 +55,8 @@ function ProfileSettings({ user }: { user: UserInfo }) {
         try {
           await deleteAccount();
         } catch (error) {
-          toastFailure(error, '注销失败，请稍后重试');
+          // Also if the login opens: otherwise the account would seem to have been deleted.
+          if (!(error instanceof AccountChangedError)) toast.text('注销失败，请稍后重试');
         }
       },
     });
