@@ -12,5 +12,9 @@ module.exports = (config) =>
     const activity = AndroidConfig.Manifest.getMainActivityOrThrow(config.modResults);
     const existing = activity.$['android:configChanges']?.split('|') ?? [];
     activity.$['android:configChanges'] = [...new Set([...existing, ...HANDLED_CHANGES])].join('|');
+    // All texts are Chinese. On a phone set to Uyghur or Arabic, Android would mirror the layout,
+    // but not the positions that the app calculates itself.
+    const application = AndroidConfig.Manifest.getMainApplicationOrThrow(config.modResults);
+    application.$['android:supportsRtl'] = 'false';
     return config;
   });

@@ -7,6 +7,8 @@ import { useAccent, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 
+import { formatDay } from './read-time';
+
 interface ArticleCardProps {
   article: CollectionItem;
   onLongPress?: (article: CollectionItem) => void;
@@ -53,7 +55,7 @@ export function ArticleCard({ article, onLongPress }: ArticleCardProps) {
         </ThemedText>
         {!!update_time && (
           <ThemedText tone="text_third" style={styles.small}>
-            {new Date(update_time * 1000).toLocaleDateString()}
+            {formatDay(update_time)}
           </ThemedText>
         )}
       </View>
