@@ -64,12 +64,16 @@ test('the history is up to date each time it opens', async ({ page, server }) =>
   }
 });
 
-test('speech that fails to load can be retried', async ({ page, server }) => {
-  // The player retries once by itself.
-  server.control.fail(SPEECH_PATH, { status: 500 }, 2);
+test('an article that the server refuses is skipped, and a second one can be retried', async ({
+  page,
+  server,
+}) => {
+  // The player retries each article once by itself.
+  server.control.fail(SPEECH_PATH, { status: 500 }, 4);
   await page.goto('/subscribe');
   await playFeed(page);
   await expect(button(page, '播放')).toBeVisible();
+  await expect(button(page, '上一篇')).toBeEnabled();
   await button(page, '播放').click();
   await expect(button(page, '暂停')).toBeVisible();
   await expect.poll(() => playbackSeconds(page)).toBeGreaterThan(0);

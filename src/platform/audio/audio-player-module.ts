@@ -37,6 +37,13 @@ export interface AudioStreamStart {
   trackMetadata: TrackMetadata;
 }
 
+export interface AudioStreamError {
+  code: 'sse_network_error';
+  message: string;
+  /** Whether the server refused to speak the article, so that a working network doesn't help. */
+  isRefusal?: boolean;
+}
+
 /** "seek-pending" means that the position to seek to hasn't loaded yet. */
 export type AudioPlayerState =
   'idle' | 'preparing' | 'seeking' | 'seek-pending' | 'playing' | 'paused' | 'ended' | 'error';
@@ -82,10 +89,7 @@ export interface AudioPlayerModule {
     clipEnd: number,
   ): Promise<void>;
   finalizeAudioStream(sessionId: string): Promise<void>;
-  errorAudioStream(
-    sessionId: string,
-    error: { code: 'sse_network_error'; message: string },
-  ): Promise<void>;
+  errorAudioStream(sessionId: string, error: AudioStreamError): Promise<void>;
   addListener<Name extends keyof AudioPlayerEvents>(
     name: Name,
     handler: (event: AudioPlayerEvents[Name]) => void,

@@ -53,8 +53,12 @@ async function openSpeech(id: string) {
     addAudio: (seconds: number) =>
       AudioPlayer.enqueueAudioChunk(sessionId, base64(FRAMES_PER_SECOND * seconds), 0, 0),
     finish: () => AudioPlayer.finalizeAudioStream(sessionId),
-    interrupt: () =>
-      AudioPlayer.errorAudioStream(sessionId, { code: 'sse_network_error', message: 'gone' }),
+    interrupt: (isRefusal = false) =>
+      AudioPlayer.errorAudioStream(sessionId, {
+        code: 'sse_network_error',
+        message: 'gone',
+        isRefusal,
+      }),
   };
 }
 
@@ -184,7 +188,7 @@ test('after a second failure, waits for the network, or for the user after a pau
     await fail();
     expect(takeEvents()).toEqual(['error', 'sse_network_error']);
   };
-  await AudioPlayer.playQueue([speech('a')]);
+  await AudioPlayer.playQueue([speech('a'), speech('b')]);
   takeEvents();
   await failAgain();
   await reportNetwork(true);
@@ -198,6 +202,37 @@ test('after a second failure, waits for the network, or for the user after a pau
   await AudioPlayer.pause();
   takeEvents();
   await fail();
+  expect(takeEvents()).toEqual(['error', 'sse_network_error']);
+});
+
+test('skips an article that the server refuses, but not two without a sound between them', async () => {
+  const refuse = async (id: string) => (await openSpeech(id)).interrupt(true);
+  await AudioPlayer.playQueue(['a', 'b', 'c', 'd'].map(speech));
+  takeEvents();
+  await refuse('a');
+  await refuse('a');
+  expect(takeEvents()).toEqual([0, 1]);
+  await refuse('b');
+  await refuse('b');
+  expect(takeEvents()).toEqual([1, 'error', 'sse_network_error']);
+
+  await AudioPlayer.resume();
+  passInBackground(1);
+  await loadSpeech('b', 1);
+  await hear(2);
+  takeEvents();
+  // Speech without any sound is a refusal, too.
+  for (let time = 0; time < 2; time++) await (await openSpeech('c')).finish();
+  expect(takeEvents()).toEqual([2, 3]);
+
+  // An article that was partly heard stays.
+  await AudioPlayer.skipTo(2);
+  const { addAudio, interrupt } = await openSpeech('c');
+  await addAudio(1);
+  await interrupt();
+  await hear(2);
+  takeEvents();
+  await refuse('c');
   expect(takeEvents()).toEqual(['error', 'sse_network_error']);
 });
 

@@ -4,6 +4,7 @@ import type {
   AudioPlayerEvents,
   AudioPlayerModule,
   AudioPlayerState,
+  AudioStreamError,
   AudioStreamStart,
   QueueOptions,
   QueueTrack,
@@ -74,6 +75,11 @@ export class QueuePlayer implements AudioPlayerModule {
   private awaitsNetwork = false;
   /** Time when audio last played, or when the user last started playback or a seek. */
   private lastHeard = 0;
+  /**
+   * The value of `lastHeard` when an article was last skipped because the server refused it. While
+   * they are equal, no other article is skipped, because the server may refuse them all.
+   */
+  private lastSkip = 0;
 
   /** `createOutput` is called when the first track plays. */
   constructor(private readonly createOutput: (commands: SystemCommands) => SoundOutput) {}
@@ -196,12 +202,12 @@ export class QueuePlayer implements AudioPlayerModule {
   async finalizeAudioStream(sessionId: string) {
     if (!this.isCurrent(sessionId)) return;
     if (this.hasSpeechData) this.speech?.finish();
-    else this.fail('no_audio', 'The speech came without any sound');
+    else this.fail('no_audio', 'The speech came without any sound', true);
   }
 
-  async errorAudioStream(sessionId: string, error: { code: string; message: string }) {
+  async errorAudioStream(sessionId: string, error: AudioStreamError) {
     if (!this.isCurrent(sessionId)) return;
-    if (!this.hasSpeechData) return this.fail(error.code, error.message);
+    if (!this.hasSpeechData) return this.fail(error.code, error.message, error.isRefusal);
     this.streamError = error;
     this.speech?.finish();
   }
@@ -360,11 +366,19 @@ export class QueuePlayer implements AudioPlayerModule {
     this.changeTrack(next);
   }
 
-  private fail(code: string, message: string) {
+  /** `isRefusal`: the server has no speech for this article, but may have some for the next one. */
+  private fail(code: string, message: string, isRefusal = false) {
     this.closeSound();
-    if (this.shouldPlay && this.lastRetryPosition === null && this.isExpected()) {
-      this.lastRetryPosition = this.position;
-      return this.tryAgain();
+    if (this.shouldPlay && this.isExpected()) {
+      if (this.lastRetryPosition === null) {
+        this.lastRetryPosition = this.position;
+        return this.tryAgain();
+      }
+      const canSkip = this.position === 0 && this.lastSkip !== this.lastHeard;
+      if (isRefusal && canSkip && this.tracks[this.index + 1]) {
+        this.lastSkip = this.lastHeard;
+        return this.changeTrack(this.index + 1);
+      }
     }
     this.awaitsNetwork = this.shouldPlay;
     this.shouldPlay = false;

@@ -1,3 +1,4 @@
+import { ApiError } from '@/services/http/errors';
 import { openEventStream } from '@/services/http/event-stream';
 
 import type { EntryVoiceRequest, VoiceAudioChunk, VoiceStreamMetadata } from './types/voice';
@@ -60,10 +61,10 @@ export function streamEntryVoice(
     onError(error);
   };
   const onPacket = (packet: unknown) => {
-    const { code, msg, data, ...metadata } = packet as VoicePacket;
+    const { code = -1, msg, data, ...metadata } = packet as VoicePacket;
     if (code !== 0) {
       abort();
-      fail(new Error(msg || 'API error'));
+      fail(new ApiError(code, msg || 'API error'));
       return;
     }
     if (!hasMetadata && metadata.estimated_duration) {

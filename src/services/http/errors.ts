@@ -30,6 +30,12 @@ export class HttpError extends Error {
 }
 
 /**
+ * Whether the server has refused a request. False if there was no response, for example in a tunnel.
+ */
+export const isRefusal = (error: unknown) =>
+  error instanceof ApiError || error instanceof HttpError;
+
+/**
  * The user who started a request has logged out, or another user has logged in before it finished.
  * Don't show this error: the current user didn't start the request.
  */

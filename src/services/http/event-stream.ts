@@ -3,7 +3,7 @@ import { fetch } from 'expo/fetch';
 import { watchConnection } from '@/platform/connection-watch';
 
 import { getHost } from './environment';
-import { AccountChangedError, ApiError, type ApiEnvelope } from './errors';
+import { AccountChangedError, ApiError, type ApiEnvelope, HttpError } from './errors';
 import type { HeaderMap } from './request-headers';
 import { sendWithTokenRefresh } from './token-refresh';
 
@@ -161,9 +161,9 @@ function describeFailure(
   }
   const fallback = `HTTP error! status: ${status}`;
   if (type.includes('application/json')) {
-    return new Error(envelope?.msg || envelope?.message || fallback);
+    return new HttpError(status, envelope?.msg || envelope?.message || fallback);
   }
-  return new Error(text ? `${fallback}. Response: ${text.slice(0, 200)}` : fallback);
+  return new HttpError(status, text ? `${fallback}. Response: ${text.slice(0, 200)}` : fallback);
 }
 
 function readEnvelope(text: string): Partial<ApiEnvelope & { message: string }> | null {

@@ -1,6 +1,7 @@
 import { AudioPlayer } from '@/platform/audio/audio-player';
 import type { VoiceAudioChunk, VoiceStreamMetadata } from '@/services/api/types/voice';
 import { streamEntryVoice, type VoiceStream } from '@/services/api/voice-stream';
+import { isRefusal } from '@/services/http/errors';
 
 import { usePlayerStore } from './player-store';
 import { SubtitleMapper } from './subtitle-mapper';
@@ -43,6 +44,8 @@ export class TtsSource {
   private mapper: SubtitleMapper | null = null;
   private metadata: VoiceStreamMetadata | null = null;
   private isAborted = false;
+  /** Whether the stream was interrupted. The part that has arrived may still be playing. */
+  hasFailed = false;
 
   constructor(readonly track: PlayerTrack) {
     this.sessionId = `tts-${track.id}-${Date.now()}`;
@@ -79,6 +82,7 @@ export class TtsSource {
       case 'complete':
         return this.handleComplete();
       case 'error':
+        this.hasFailed = true;
         return this.handleError(event.error);
     }
   }
@@ -125,8 +129,12 @@ export class TtsSource {
     if (!this.isAborted) usePlayerStore.getState().setTtsStreamReady(true);
   }
 
-  private async handleError({ message }: Error): Promise<void> {
-    await AudioPlayer.errorAudioStream(this.sessionId, { code: 'sse_network_error', message });
+  private async handleError(error: Error): Promise<void> {
+    await AudioPlayer.errorAudioStream(this.sessionId, {
+      code: 'sse_network_error',
+      message: error.message,
+      ...(isRefusal(error) && { isRefusal: true }),
+    });
   }
 
   private showSubtitles(): void {
