@@ -75,6 +75,8 @@ test('in a browser that can’t play MP3 in parts, speech plays when it is compl
   await expectSound(page);
   const release = server.control.hold(SPEECH_PATH);
   await server.control.waitFor(SPEECH_PATH, 2, 30_000);
+  // The received part plays on.
+  await page.waitForTimeout(3000);
   const interruptedAt = await position(page);
 
   // The interrupted track continues at its position, but the next one starts at its beginning.
@@ -104,13 +106,14 @@ test('interrupted speech continues at its position, by itself or after a tap', a
   server.control.disturbStream(SPEECH_PATH, 'break', 2);
   await playFeed(page);
   await server.control.waitFor(SPEECH_PATH);
-  server.control.fail(SPEECH_PATH, { status: 500 });
-  await server.control.waitFor(SPEECH_PATH, 2, 30_000);
+  // The rest is requested while the received part plays, and once more after it.
+  server.control.fail(SPEECH_PATH, { status: 500 }, 2);
+  await server.control.waitFor(SPEECH_PATH, 3, 30_000);
   await expect(button(page, '播放')).toBeVisible();
   await expectSilence(page);
   server.control.disturbStream(SPEECH_PATH, 'break', 4);
   await button(page, '播放').click();
-  await server.control.waitFor(SPEECH_PATH, 4, 30_000);
+  await server.control.waitFor(SPEECH_PATH, 5, 30_000);
   await expectSound(page);
   expect(await position(page)).toBeGreaterThan(4);
 });

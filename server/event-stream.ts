@@ -67,7 +67,7 @@ export function withStreamFault(
       if (fault === 'break' && forwarded === after) {
         void reader.cancel();
         // When the connection drops, browsers discard data that they haven't read yet.
-        await wait(200);
+        await wait(1000);
         return controller.error(new Error('The control has dropped the connection'));
       }
       const { done, value } = await reader.read();

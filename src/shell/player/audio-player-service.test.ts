@@ -1,5 +1,7 @@
 import { AppState, type AppStateStatus } from 'react-native';
 
+import { ApiError } from '@/services/http/errors';
+
 import { audioPlayerService as service } from './audio-player-service';
 import { usePlayerStore } from './player-store';
 import {
@@ -170,6 +172,44 @@ test('speech whose prefetch has failed is requested again', async () => {
   changeTrack(1);
   expect(streams.map(({ request }) => request.entryId)).toEqual(['a', 'b', 'b']);
   expect(called('errorAudioStream')).toEqual([]);
+});
+
+test('interrupted speech is requested again while the received part is still playing', async () => {
+  await service.playQueue([a, b]);
+  /** Returns the entry ids of all requests so far. */
+  const playOn = async (time: number) => {
+    await wait(time);
+    emit('progress', { position: 90, duration: 100 });
+    return streams.map(({ request }) => request.entryId).join('');
+  };
+  expect(await playOn(0)).toBe('ab');
+  streams[0]!.onError(new Error('Network error'));
+  expect(await playOn(0)).toBe('aba');
+  streams[2]!.onError(new Error('Network error'));
+  expect(await playOn(9000)).toBe('aba');
+  expect(await playOn(1000)).toBe('abaa');
+  // The received part has ended, so the audio player retries.
+  changeTrack(0);
+  expect(await playOn(0)).toBe('abaab');
+});
+
+test.each([
+  ['the server refuses it', () => streams.at(-1)!.onError(new ApiError(500, '忙'))],
+  [
+    'part of it has arrived',
+    () => {
+      streams.at(-1)!.onAudioChunk({ clipStart: 0, clipEnd: 1, content: '', audioBase64: '' });
+      streams.at(-1)!.onError(new Error('Network error'));
+    },
+  ],
+])('interrupted speech is requested only once more if %s', async (_, interrupt) => {
+  await service.playQueue([a, b]);
+  for (let time = 0; time < 3; time++) {
+    interrupt();
+    await wait(60_000);
+    emit('progress', { position: 90, duration: 100 });
+  }
+  expect(streams).toHaveLength(2);
 });
 
 test('after a seek the old position is not shown again', async () => {

@@ -21,6 +21,8 @@ import type {
  * arrives, but at most this long, in milliseconds.
  */
 const SEEK_SETTLE_TIME = 1500;
+/** Minimum time between two requests for the rest of interrupted speech, in milliseconds. */
+const REFETCH_INTERVAL = 10_000;
 /** An article counts as read when this part of its speech has played. */
 const READ_THRESHOLD = 0.8;
 
@@ -44,6 +46,7 @@ export class AudioPlayerService implements PlayerService {
   private currentTtsSource: TtsSource | null = null;
   private warmPrefetch: PrefetchedTts | null = null;
   private readonly prefetcher = new Prefetcher((track) => this.startPrefetch(track));
+  private lastRefetch = 0;
   private subs: { remove(): void }[] = [];
   private currentQueue: PlayerTrack[] = [];
   private _queueSession = 0;
@@ -279,6 +282,21 @@ export class AudioPlayerService implements PlayerService {
     this.warmPrefetch.start();
   }
 
+  /**
+   * Requests interrupted speech again while the received part is still playing. The audio player
+   * retries only after that part, and the stream needs time to get to the same position.
+   */
+  private refetchSpeech(track: PlayerTrack): void {
+    const warm = this.warmPrefetch;
+    // Don't download a long article again and again, or repeat what the server refuses.
+    if (warm?.trackId === track.id && !warm.hasNoResponse) return;
+    if (Math.abs(Date.now() - this.lastRefetch) < REFETCH_INTERVAL) return;
+    this.lastRefetch = Date.now();
+    // The next track is prefetched again after this one.
+    this.discardWarm();
+    this.startPrefetch(track);
+  }
+
   private discardWarm(): void {
     this.warmPrefetch?.abort();
     this.warmPrefetch = null;
@@ -338,7 +356,8 @@ export class AudioPlayerService implements PlayerService {
     const isHidden = AppState.currentState === 'background' && duration === state.duration;
     this.hiddenPosition = isHidden ? position : null;
     if (!isHidden) setProgress(position, duration);
-    this.prefetcher.onProgressUpdate(position, duration, this.currentQueue, currentIndex);
+    if (this.currentTtsSource?.hasFailed) this.refetchSpeech(this.currentTtsSource.track);
+    else this.prefetcher.onProgressUpdate(position, duration, this.currentQueue, currentIndex);
 
     if (!currentTrack || currentTrack.id === this.lastReadReportedTrackId) return;
     if (duration > 0 && position / duration >= READ_THRESHOLD) {

@@ -1,4 +1,5 @@
 import type { VoiceStream } from '@/services/api/voice-stream';
+import { isRefusal } from '@/services/http/errors';
 
 import { openSpeech, type SpeechEvent, type TtsSource } from './tts-source';
 import type { PlayerTrack } from './types';
@@ -21,6 +22,12 @@ export class PrefetchedTts {
    */
   get hasFailed(): boolean {
     return this.buffered.some(({ type }) => type === 'error');
+  }
+
+  /** Whether the request failed without any response from the server, for example in a tunnel. */
+  get hasNoResponse(): boolean {
+    const [first] = this.buffered;
+    return first?.type === 'error' && !isRefusal(first.error);
   }
 
   start(): void {
