@@ -257,7 +257,7 @@ test('a change repeats the other settings as another device has left them, or le
   }
 });
 
-test('a change repeats what an earlier, still running change sets', async () => {
+test('a change waits for an earlier one of its channel only, and repeats what that one sets', async () => {
   mockResponse('/subscription_channel/get', () => ({
     subscription_channel: { channel_id: 'a', has_subscribed: true, subscribe_status: 1 },
   }));
@@ -271,12 +271,18 @@ test('a change repeats what an earlier, still running change sets', async () => 
   act(() => {
     result.current.update.mutate({ channelId: 'a', subscribeStatus: 2 });
     result.current.update.mutate({ channelId: 'a', pushType: 1, unchanged: ['subscribeStatus'] });
+    result.current.update.mutate({ channelId: 'b', isAttention: true });
   });
   await settle();
+  const sentAtOnce = [
+    { channel_id: 'a', subscribe_status: 2 },
+    { channel_id: 'b', is_attention: true },
+  ];
+  expect(requestsTo('/user_subscribe/upsert')).toEqual(sentAtOnce);
   response.resolve({});
   await settle();
   expect(requestsTo('/user_subscribe/upsert')).toEqual([
-    { channel_id: 'a', subscribe_status: 2 },
+    ...sentAtOnce,
     { channel_id: 'a', push_type: 1, subscribe_status: 2 },
   ]);
 });

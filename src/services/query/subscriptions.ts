@@ -279,14 +279,20 @@ async function getCurrentFlags(client: QueryClient, channelId: string): Promise<
   };
 }
 
-/** A request may repeat a flag that the one before it changes. */
-const runAfterOtherChanges = createAccountQueue();
+/** One queue for each channel, because a request may repeat a flag that the one before it changes. */
+const changeQueues = new Map<string, ReturnType<typeof createAccountQueue>>();
+
+function runAfterOtherChanges(channelId: string, work: () => Promise<void>): Promise<void> {
+  const enqueue = changeQueues.get(channelId) ?? createAccountQueue();
+  changeQueues.set(channelId, enqueue);
+  return enqueue(work);
+}
 
 /** Mutation that changes the special attention, visibility or notifications of a subscription. */
 export function useUpdateSubscription() {
   return useMutation({
     mutationFn: ({ channelId, unchanged = [], ...changed }: SubscriptionChange, { client }) =>
-      runAfterOtherChanges(async () => {
+      runAfterOtherChanges(channelId, async () => {
         const current = unchanged.length > 0 ? await getCurrentFlags(client, channelId) : {};
         const repeated = Object.fromEntries(unchanged.map((flag) => [flag, current[flag]]));
         const flags: SubscriptionFlags = { ...repeated, ...changed };
