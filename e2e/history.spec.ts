@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { expect, test } from './fixtures';
+import { touch, verticalSwipe } from './touch';
 
 test.use({ reader: 'member' });
 
@@ -82,4 +83,19 @@ test('the history shows the last article first, can be searched, and deletes rec
   await confirm.click();
   await expect(page.getByText('暂无阅读历史')).toBeVisible();
   await count(0);
+});
+
+test('a pull says why it brings nothing new', async ({ page, context, server }) => {
+  await page.goto('/reading-history');
+  await expect(page.getByText(/^共 \d+ 条历史记录$/)).toBeVisible();
+  await server.control.waitForIdle();
+  const pull = () => touch(page, verticalSwipe(300, 560));
+
+  await context.setOffline(true);
+  await pull();
+  await expect(page.getByText('网络不可用，请检查网络连接')).toBeVisible();
+  await context.setOffline(false);
+  server.control.fail(`${HISTORY_PATH}/list`, { status: 500 }, 2);
+  await pull();
+  await expect(page.getByText('刷新失败，请重试')).toBeVisible();
 });

@@ -9,10 +9,10 @@ import {
 } from '@/components/custom-brief/CustomBriefSheets';
 import { LoadState } from '@/components/loading/LoadState';
 import { NextPageState } from '@/components/loading/NextPageState';
+import { PullToRefetch } from '@/components/loading/PullToRefetch';
 import { useLoadUntilNotEmpty, useNextPage } from '@/components/loading/use-next-page';
 import { UfoIcon } from '@/components/UfoIcon';
 import { FlashList } from '@/platform/scrolling/flash-list';
-import { PullToRefresh } from '@/platform/scrolling/pull-to-refresh';
 import {
   CustomBriefEntryState as State,
   type CustomBriefEntry,
@@ -71,7 +71,7 @@ export function CustomBriefHistoryScreen() {
           ItemSeparatorComponent={Gap}
           ListEmptyComponent={<NoBriefs entry={entry} sheets={sheets} />}
           ListFooterComponent={<NextPageState query={list} />}
-          refreshControl={<PullToRefresh onRefresh={refetch} />}
+          refreshControl={<PullToRefetch refetch={refetch} />}
           onEndReachedThreshold={0.4}
           onEndReached={() => {
             if (!isFetchNextPageError) loadMore();

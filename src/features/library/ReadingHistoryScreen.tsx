@@ -6,9 +6,9 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useOpenArticle } from '@/components/cards/open-article';
 import { LoadState } from '@/components/loading/LoadState';
 import { NextPageState } from '@/components/loading/NextPageState';
+import { PullToRefetch } from '@/components/loading/PullToRefetch';
 import { useLoadUntilNotEmpty, useNextPage } from '@/components/loading/use-next-page';
 import { FlashList } from '@/platform/scrolling/flash-list';
-import { PullToRefresh } from '@/platform/scrolling/pull-to-refresh';
 import type { ReadingHistoryItem } from '@/services/api/types/history';
 import { joinPages } from '@/services/query/paging';
 import {
@@ -149,7 +149,7 @@ function HistoryList({ history }: { history: ReturnType<typeof useReadingHistory
       maintainVisibleContentPosition={{ disabled: true }}
       showsVerticalScrollIndicator={false}
       contentContainerStyle={{ paddingBottom: bottom + 16 }}
-      refreshControl={<PullToRefresh onRefresh={refetch} />}
+      refreshControl={<PullToRefetch refetch={refetch} />}
       onEndReachedThreshold={0.3}
       onEndReached={loadMore}
       ListEmptyComponent={

@@ -8,7 +8,7 @@ import { channelRoute } from '@/components/channel/channel-route';
 import { SettingAction, SettingCard, SettingRow } from '@/components/channel/SettingRow';
 import { getUnsubscribeDialog } from '@/components/channel/unsubscribe-dialogs';
 import { LoadState } from '@/components/loading/LoadState';
-import { PullToRefresh } from '@/platform/scrolling/pull-to-refresh';
+import { PullToRefetch } from '@/components/loading/PullToRefetch';
 import type { SubscriptionChannel } from '@/services/api/types/channels';
 import { useCreatedChannels, useDeleteChannel } from '@/services/query/channels';
 import { useToggleSubscription } from '@/services/query/subscriptions';
@@ -137,7 +137,7 @@ export function CreatedChannels() {
           maintainVisibleContentPosition={{ disabled: true }}
           showsVerticalScrollIndicator={false}
           contentContainerStyle={{ padding: 16, paddingBottom: bottom + 16 }}
-          refreshControl={<PullToRefresh onRefresh={list.refetch} />}
+          refreshControl={<PullToRefetch refetch={list.refetch} />}
         />
       )}
       <BottomSheetModal

@@ -13,8 +13,8 @@ import {
 } from '@/components/channel/subscription-items';
 import { useChannelActivation } from '@/components/channel/use-channel-activation';
 import { LoadState } from '@/components/loading/LoadState';
+import { PullToRefetch } from '@/components/loading/PullToRefetch';
 import { useRefetchOnReturn } from '@/components/loading/use-refetch-on-return';
-import { PullToRefresh } from '@/platform/scrolling/pull-to-refresh';
 import type { SubscriptionChannel } from '@/services/api/types/channels';
 import { type SubscriptionGroup, UserSubscribeSortType } from '@/services/api/types/subscriptions';
 import { useSubscriptionList } from '@/services/query/subscriptions';
@@ -209,7 +209,7 @@ export function SubscribedChannels({ initialEditMode = false }: { initialEditMod
           maintainVisibleContentPosition={{ disabled: true }}
           showsVerticalScrollIndicator={false}
           contentContainerStyle={{ paddingHorizontal: 16, paddingBottom: bottom + 96 }}
-          refreshControl={<PullToRefresh onRefresh={list.refetch} />}
+          refreshControl={<PullToRefetch refetch={list.refetch} />}
         />
       )}
       {isEditing && entries.length > 0 && <BatchBar {...batch} />}

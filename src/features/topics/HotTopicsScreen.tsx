@@ -4,10 +4,10 @@ import { FlatList, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { LoadState } from '@/components/loading/LoadState';
+import { PullToRefetch } from '@/components/loading/PullToRefetch';
 import { RankBadge } from '@/components/ranking/RankBadge';
 import { getArticleCountText, topicEntity, topicRoute } from '@/components/topics/topic-record';
 import { TopicCard } from '@/components/topics/TopicCard';
-import { PullToRefresh } from '@/platform/scrolling/pull-to-refresh';
 import type { TopicRecord } from '@/services/api/types/topics';
 import { useHotTopics } from '@/services/query/hot-list';
 import { useAnalytics } from '@/shell/analytics/analytics';
@@ -51,7 +51,7 @@ export function HotTopicsScreen() {
             />
           )}
           contentContainerStyle={[styles.list, { paddingBottom: insets.bottom + 16 }]}
-          refreshControl={<PullToRefresh onRefresh={refetch} />}
+          refreshControl={<PullToRefetch refetch={refetch} />}
         />
       )}
     </ThemedView>
