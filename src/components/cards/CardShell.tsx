@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { useColors } from '@/ui/theme';
+import { Touchable } from '@/ui/Touchable';
 
 import { useStackActions } from './stack-actions';
 
@@ -29,10 +30,11 @@ export function CardShell({
   const stackActions = useStackActions();
   return (
     <View style={[styles.frame, shape, size === 'medium' && styles.apart]}>
-      <Pressable
+      <Touchable
         accessibilityRole={onPress && 'link'}
         {...stackActions}
         disabled={!onPress && !onLongPress}
+        pressedOpacity={1}
         // Don't highlight the card when a swipe starts.
         unstable_pressDelay={100}
         onPress={onPress}
@@ -52,7 +54,7 @@ export function CardShell({
             {children}
           </View>
         )}
-      </Pressable>
+      </Touchable>
     </View>
   );
 }

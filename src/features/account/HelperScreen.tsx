@@ -1,6 +1,6 @@
 import { Image } from 'expo-image';
 import type { ReactNode } from 'react';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { UserInfo } from '@/services/api/types/account';
@@ -90,12 +90,14 @@ function Steps({ user }: { user: UserInfo }) {
         )}
       </Step>
       <Step text="2.扫描下方二维码添加潮芯阅读小助手转发文章快速阅读">
-        <Pressable
+        <Touchable
           accessibilityRole="button"
           accessibilityLabel="小助手二维码"
           accessibilityHint="长按保存"
           disabled={!isBound || imageDownload.downloading}
+          pressedOpacity={1}
           delayLongPress={500}
+          longPressLabel="保存"
           onLongPress={() => void imageDownload.download(qrCodeUrl)}
           style={styles.code}
         >
@@ -111,7 +113,7 @@ function Steps({ user }: { user: UserInfo }) {
           <ThemedText tone="text_third" style={styles.hint}>
             {!isBound ? '请先绑定微信' : imageDownload.downloading ? '保存中...' : '长按保存'}
           </ThemedText>
-        </Pressable>
+        </Touchable>
       </Step>
       <PermissionDialog
         visible={imageDownload.asking}

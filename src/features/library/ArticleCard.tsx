@@ -11,7 +11,7 @@ import { formatDay } from './read-time';
 
 interface ArticleCardProps {
   article: CollectionItem;
-  onLongPress?: (article: CollectionItem) => void;
+  onLongPress: (article: CollectionItem) => void;
 }
 
 export function ArticleCard({ article, onLongPress }: ArticleCardProps) {
@@ -25,7 +25,8 @@ export function ArticleCard({ article, onLongPress }: ArticleCardProps) {
     <Touchable
       accessibilityRole="button"
       onPress={() => openArticle(article)}
-      onLongPress={() => onLongPress?.(article)}
+      longPressLabel="更多操作"
+      onLongPress={() => onLongPress(article)}
       delayLongPress={500}
       style={[styles.card, { backgroundColor: colors.bg_container }]}
     >

@@ -13,6 +13,7 @@ interface LibraryRowProps {
   /** Shows a line above the row. */
   hasLine?: boolean;
   onPress: () => void;
+  /** Deletes the tag. */
   onLongPress?: () => void;
 }
 
@@ -31,6 +32,7 @@ export function LibraryRow({
     <Touchable
       accessibilityRole="button"
       onPress={onPress}
+      longPressLabel="删除标签"
       onLongPress={onLongPress}
       delayLongPress={300}
       style={[

@@ -1,7 +1,7 @@
 import { Image } from 'expo-image';
-import { Pressable } from 'react-native';
 
 import { CUSTOMER_SERVICE_CODE_URL } from '@/settings';
+import { Touchable } from '@/ui/Touchable';
 
 interface CustomerServiceQrCodeProps {
   size: number;
@@ -11,11 +11,13 @@ interface CustomerServiceQrCodeProps {
 /** The QR code of the customer service, to scan with WeChat. A long press saves the image. */
 export function CustomerServiceQrCode({ size, onSave }: CustomerServiceQrCodeProps) {
   return (
-    <Pressable
+    <Touchable
       accessibilityRole="button"
       accessibilityLabel="潮芯客服二维码"
       accessibilityHint="长按保存"
+      pressedOpacity={1}
       delayLongPress={500}
+      longPressLabel="保存"
       onLongPress={() => void onSave(CUSTOMER_SERVICE_CODE_URL)}
     >
       <Image
@@ -24,6 +26,6 @@ export function CustomerServiceQrCode({ size, onSave }: CustomerServiceQrCodePro
         draggable={false}
         style={{ width: size, height: size }}
       />
-    </Pressable>
+    </Touchable>
   );
 }

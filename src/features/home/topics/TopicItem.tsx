@@ -48,9 +48,8 @@ export const TopicItem = memo(function TopicItem({
     >
       <Touchable
         accessibilityRole="link"
-        accessibilityActions={[{ name: 'longpress', label: '移出我的专题' }]}
-        onAccessibilityAction={() => onOverlay(topic_id)}
         onPress={() => showOverlay || onPress(item)}
+        longPressLabel="移出我的专题"
         onLongPress={() => onOverlay(topic_id)}
         style={styles.row}
       >
