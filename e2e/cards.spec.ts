@@ -156,7 +156,7 @@ test('a tap on the visible part of the next card opens it', async ({ page, clien
   const [, next] = await feedOf(client);
   await open(page, 'large');
   const { y } = (await page
-    .locator('[data-covered]')
+    .locator('[aria-hidden="true"]')
     .filter({ hasText: titleOf(next!) })
     .boundingBox())!;
   await page.touchscreen.tap(30, y + 12);

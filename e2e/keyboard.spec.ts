@@ -71,3 +71,15 @@ test('a field stays focused while its screen opens, and a tab stays focused when
     await page.goBack();
   }
 });
+
+test('the Tab key skips the tabs that aren’t open', async ({ page }) => {
+  await page.goto('/');
+  await expect(page.getByRole('button', { name: '播放日报' }).first()).toBeVisible();
+  await page.getByRole('tab', { name: '我的' }).click();
+  await expect(page).toHaveURL(/profile/);
+  for (let press = 0; press < 8; press++) {
+    await page.keyboard.press('Tab');
+    const isHidden = () => Boolean(document.activeElement?.closest('[aria-hidden="true"]'));
+    expect(await page.evaluate(isHidden)).toBe(false);
+  }
+});

@@ -8,6 +8,3 @@ export const HIDDEN_PANE: ViewProps = {
   importantForAccessibility: 'no-hide-descendants',
   style: { opacity: 0, pointerEvents: 'none' },
 };
-
-/** Hides an element from screen readers while others cover it, as in a stack of cards. */
-export const COVERED: ViewProps = { importantForAccessibility: 'no-hide-descendants' };

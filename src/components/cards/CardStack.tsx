@@ -22,7 +22,6 @@ import { scheduleOnRN } from 'react-native-worklets';
 
 import { REFRESH_THRESHOLD } from '@/components/loading/RefreshSpinner';
 import { impact } from '@/platform/haptics';
-import { COVERED } from '@/platform/hidden-pane';
 import { CLIPPED } from '@/platform/navigation/modal-screen';
 import { DragArea } from '@/platform/scrolling/drag-area';
 import { arrowKeyStackProps } from '@/platform/text/arrow-keys';
@@ -287,7 +286,7 @@ function StackedCard({
   });
   return (
     <Animated.View
-      {...(!isCurrent && COVERED)}
+      aria-hidden={!isCurrent}
       style={[styles.card, { height, pointerEvents: isReachable ? 'auto' : 'none' }, animatedStyle]}
     >
       {children}

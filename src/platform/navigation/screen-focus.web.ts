@@ -18,6 +18,26 @@ for (const type of ['keydown', 'pointerdown']) {
   document.addEventListener(type, () => (focusVisible = type === 'keydown'), { capture: true });
 }
 
+const TAB_STOPS = '[tabindex="0"], a, button, input, textarea, iframe';
+
+/**
+ * Keeps the Tab key out of what is hidden from screen readers, such as the tabs that aren't open:
+ * the focus would be invisible, or the browser would scroll the element into view. It is `inert`
+ * only while the focus moves, since `inert` also blocks touches.
+ */
+function keepFocusOut({ key }: KeyboardEvent) {
+  if (key !== 'Tab') return;
+  for (const element of document.querySelectorAll<HTMLElement>('[aria-hidden="true"]')) {
+    if (element.inert || !element.querySelector(TAB_STOPS)) continue;
+    element.inert = true;
+    // The browser moves the focus right after all keydown listeners have run.
+    setTimeout(() => {
+      element.inert = false;
+    });
+  }
+}
+document.addEventListener('keydown', keepFocusOut, { capture: true });
+
 function focus(element: HTMLElement) {
   if (element.tabIndex < 0 && !element.hasAttribute('tabindex')) {
     element.tabIndex = -1;
@@ -96,8 +116,6 @@ document.addEventListener('keydown', ({ key, defaultPrevented }) => {
 const isScroller = (element: Element) =>
   element.scrollHeight > element.clientHeight &&
   /auto|scroll/.test(getComputedStyle(element).overflowY);
-
-const TAB_STOPS = '[tabindex="0"], a, button, input, textarea, iframe';
 
 // In Firefox, the Tab key also stops at each scroller. Like other browsers, skip those that contain
 // something else to focus.
