@@ -37,7 +37,7 @@ export function ScreenHeader({
           )}
         </View>
         <View style={styles.centre}>
-          <ThemedText style={styles.title} numberOfLines={1}>
+          <ThemedText role={title ? 'heading' : undefined} style={styles.title} numberOfLines={1}>
             {title}
           </ThemedText>
           {titleElement}

@@ -47,6 +47,7 @@ interface TaggedTitleProps extends TitleProps {
   translatedFrom?: string;
   /** The title is on a dark image, so its tag uses the dark theme. */
   onCover?: boolean;
+  role?: 'heading';
 }
 
 /** Like `TranslatableText`, but shows the given title, whatever language the user prefers. */
@@ -59,6 +60,7 @@ export function TaggedTitle({
   textStyle,
   numberOfLines,
   onCover = false,
+  role,
 }: TaggedTitleProps) {
   const block = useRef<View>(null);
   const [anchor, setAnchor] = useState<{ top: number; bottom: number }>();
@@ -74,7 +76,7 @@ export function TaggedTitle({
 
   return (
     <View ref={block} collapsable={false}>
-      <ThemedText numberOfLines={numberOfLines} tone={tone} style={textStyle}>
+      <ThemedText role={role} numberOfLines={numberOfLines} tone={tone} style={textStyle}>
         {isTranslated && (
           <FixedScheme scheme={onCover ? 'dark' : colorScheme}>
             <TranslatedTag language={translatedFrom} onPress={showOriginal} />

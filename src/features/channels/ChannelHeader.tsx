@@ -41,7 +41,7 @@ export function ChannelHeader({ name, icon, channel, onHeight, children }: Chann
       >
         <FallbackImage uri={icon} style={styles.icon} />
         <View style={styles.names}>
-          <ThemedText numberOfLines={2} style={styles.name}>
+          <ThemedText role="heading" numberOfLines={2} style={styles.name}>
             {name}
           </ThemedText>
           {isDormantEmpty(channel) && (

@@ -22,7 +22,7 @@ export function OtherMethods({ onPassword, weChat }: OtherMethodsProps) {
     <View style={styles.row}>
       <Method
         label="密码登录"
-        icon={<MaterialIcons name="vpn-key" size={22} color={colors.text_second} />}
+        icon={<MaterialIcons aria-hidden name="vpn-key" size={22} color={colors.text_second} />}
         onPress={onPassword}
       />
       {weChat && <Method label="微信登录" icon={<WeChatIcon size={26} />} {...weChat} />}

@@ -82,6 +82,7 @@ export function OutsidePage({
   return (
     <iframe
       ref={frame}
+      title="原文"
       src={url}
       sandbox={siteSandbox(url)}
       style={FRAME_STYLE}

@@ -121,6 +121,7 @@ function Frame({
       <iframe
         {...content}
         ref={frame}
+        title="正文"
         style={{ ...FRAME_STYLE, colorScheme }}
         scrolling={scrollEnabled ? undefined : 'no'}
         onLoad={() => {

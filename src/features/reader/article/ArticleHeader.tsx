@@ -69,6 +69,7 @@ export function ArticleHeader({
           textStyle={styles.title}
           numberOfLines={6}
           onCover
+          role="heading"
         />
         {Boolean(channels[0]?.name) && (
           <InfoSubscribe dataInfo={dataInfo} onTrackAction={onTrackAction} />
