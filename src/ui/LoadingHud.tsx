@@ -72,7 +72,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 24,
   },
   blocking: { backgroundColor: TOUCH_BLOCKING_BACKGROUND },
-  touchThrough: { pointerEvents: 'box-none' },
+  touchThrough: { pointerEvents: 'none' },
   box: {
     alignItems: 'center',
     justifyContent: 'center',

@@ -51,9 +51,9 @@ test('a loading message stays until it is hidden', () => {
 test('blocks touches and gestures while loading', () => {
   act(() => toast.loading('加载中'));
   expect(screen.root).toHaveStyle({ backgroundColor: TOUCH_BLOCKING_BACKGROUND });
-  expect(screen.root).not.toHaveStyle({ pointerEvents: 'box-none' });
+  expect(screen.root).not.toHaveStyle({ pointerEvents: 'none' });
   act(() => toast.text('好了'));
-  expect(screen.root).toHaveStyle({ pointerEvents: 'box-none' });
+  expect(screen.root).toHaveStyle({ pointerEvents: 'none' });
 });
 
 test('shows the result of a promise, and passes it on to the caller', async () => {
