@@ -13,6 +13,7 @@ const SAVE_PATH = '/api/tidewick/v1/voice/save_list';
 const HISTORY_PATH = '/api/tidewick/v1/voice/history';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const deleteButtons = (page: Page) => page.getByRole('button', { name: /^删除 / });
 const slider = (page: Page) => page.getByRole('slider');
 const playbackSeconds = async (page: Page) =>
   Number(await slider(page).getAttribute('aria-valuenow'));
@@ -113,7 +114,7 @@ test('a playlist that starts on a new device is merged with the account’s', as
   expect(saved.entry_list).toMatchObject([chosen, ...rest].map(({ entry_id }) => ({ entry_id })));
   await button(page, '下一篇').click();
   await button(page, '播放列表').click();
-  await expect(button(page, '删除')).toHaveCount(4);
+  await expect(deleteButtons(page)).toHaveCount(4);
 });
 
 test('articles can be deleted from the playlist one by one, or all at once', async ({
@@ -129,7 +130,7 @@ test('articles can be deleted from the playlist one by one, or all at once', asy
   await expect.poll(count).toBeGreaterThan(20);
   const before = await count();
   const saves = server.control.count(SAVE_PATH);
-  await button(page, '删除').nth(1).click();
+  await deleteButtons(page).nth(1).click();
   await expect.poll(count).toBe(before - 1);
   await server.control.waitFor(SAVE_PATH, saves + 1);
 

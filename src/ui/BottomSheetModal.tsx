@@ -78,6 +78,8 @@ type BottomSheetModalProps = Pick<
 > & {
   ref?: Ref<BottomSheetModalHandle>;
   title?: string;
+  /** The name that screen readers announce, for a sheet without `title`. */
+  label?: string;
   showCloseButton?: boolean;
   /** Uses the background colour of cards instead of the one for floating panels. */
   backgroundWhite?: boolean;
@@ -95,8 +97,6 @@ type BottomSheetModalProps = Pick<
 
 const HALF_SCREEN = ['50%'];
 const HANDLE_HEIGHT = 24;
-/** The accessibility label of sheets without a title. */
-const UNTITLED = '弹窗';
 /**
  * The library's default on Android. In browsers its default is a spring of about a second, and
  * everything that waits for `dismiss()` would wait that long.
@@ -111,6 +111,7 @@ const SLIDE_ANIMATION = { duration: 250, easing: Easing.out(Easing.exp) };
 export function BottomSheetModal({
   ref,
   title,
+  label = title || '弹窗',
   showCloseButton = true,
   enableDynamicSizing = true,
   snapPoints = HALF_SCREEN,
@@ -185,7 +186,7 @@ export function BottomSheetModal({
           onClose={() => setClosing(true)}
         />
       )}
-      {!title && <ScreenReaderStart ref={initialFocus} label={UNTITLED} />}
+      {!title && <ScreenReaderStart ref={initialFocus} label={label} />}
       {(!!title || showCloseButton) && (
         <View style={[styles.header, showCloseButton && styles.headerWithButton]}>
           {!!title && (
@@ -264,7 +265,7 @@ export function BottomSheetModal({
       }}
     >
       <Frame
-        label={title || UNTITLED}
+        label={label}
         style={[
           styles.content,
           contentContainerStyle,

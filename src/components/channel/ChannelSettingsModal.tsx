@@ -159,6 +159,7 @@ export function ChannelSettingsModal({
     <>
       <BottomSheetModal
         ref={sheet}
+        label="频道设置"
         showCloseButton={false}
         onDismiss={onDismiss}
         contentContainerStyle={styles.content}

@@ -56,6 +56,7 @@ export function ChannelStatusSheet({
   return (
     <BottomSheetModal
       ref={sheet}
+      label={shown?.title}
       showCloseButton={false}
       contentContainerStyle={styles.content}
       onDismiss={() => {

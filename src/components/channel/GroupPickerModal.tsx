@@ -149,6 +149,7 @@ function OpenPicker({
     <>
       <BottomSheetModal
         ref={sheet}
+        label="移动至分组"
         onDismiss={() => {
           if (!isOpeningNameDialog.current) onClose();
         }}

@@ -284,6 +284,7 @@ export function CustomBriefSheets({
     <>
       <BottomSheetModal
         ref={(handle) => sheets.switcher.attach('form', handle)}
+        label="生成简报"
         enableDynamicSizing={false}
         snapPoints={FORM_HEIGHT}
         enableOverDrag={false}
@@ -335,6 +336,7 @@ export function CustomBriefSheets({
       </BottomSheetModal>
       <BottomSheetModal
         ref={(handle) => sheets.switcher.attach('panel', handle)}
+        label="生成简报"
         showCloseButton={false}
         backgroundWhite
         contentContainerStyle={styles.panel}

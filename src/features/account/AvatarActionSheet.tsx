@@ -41,6 +41,7 @@ export function AvatarActionSheet({
   return (
     <BottomSheetModal
       ref={avatarActionsRef}
+      label="头像"
       showCloseButton={false}
       backgroundWhite
       contentContainerStyle={styles.content}

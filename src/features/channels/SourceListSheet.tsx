@@ -22,7 +22,12 @@ interface SourceListSheetProps {
 export function SourceListSheet({ ref, sources }: SourceListSheetProps) {
   const { height } = useWindowDimensions();
   return (
-    <BottomSheetModal ref={ref} showCloseButton={false} contentContainerStyle={styles.content}>
+    <BottomSheetModal
+      ref={ref}
+      label="信源"
+      showCloseButton={false}
+      contentContainerStyle={styles.content}
+    >
       <SheetScrollView style={{ maxHeight: height * 0.7 }}>
         {sources.length === 0 && (
           <ThemedText tone="text_third" style={styles.none}>

@@ -47,7 +47,12 @@ export function ArticleActionSheet({
   const line = { borderTopWidth: StyleSheet.hairlineWidth, borderColor: colors.border_primary };
 
   return (
-    <BottomSheetModal ref={sheet} showCloseButton={false} backgroundColor={colors.bg_default}>
+    <BottomSheetModal
+      ref={sheet}
+      label="更多操作"
+      showCloseButton={false}
+      backgroundColor={colors.bg_default}
+    >
       {article && (
         <>
           <View style={[styles.header, { borderColor: colors.border_primary }]}>

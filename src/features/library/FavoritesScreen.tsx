@@ -137,7 +137,7 @@ function useTagDeletion() {
 
   const DeletionHolder = (
     <>
-      <BottomSheetModal ref={sheet} showCloseButton={false}>
+      <BottomSheetModal ref={sheet} label={tag?.name} showCloseButton={false}>
         <Touchable
           accessibilityRole="button"
           onPress={confirmDeletion}

@@ -91,6 +91,7 @@ export function ChannelActionSheet({
   return (
     <BottomSheetModal
       ref={sheetRef}
+      label={name}
       showCloseButton={false}
       onDismiss={onDismiss}
       contentContainerStyle={styles.content}

@@ -142,6 +142,7 @@ export function CreatedChannels() {
       )}
       <BottomSheetModal
         ref={sheet}
+        label={opened?.name}
         showCloseButton={false}
         onDismiss={onDismiss}
         contentContainerStyle={styles.sheet}

@@ -34,7 +34,12 @@ export function GroupActionSheet({ sheetRef, group, confirm, onRename }: GroupAc
     });
 
   return (
-    <BottomSheetModal ref={sheetRef} showCloseButton={false} contentContainerStyle={styles.content}>
+    <BottomSheetModal
+      ref={sheetRef}
+      label={group?.name}
+      showCloseButton={false}
+      contentContainerStyle={styles.content}
+    >
       <SettingCard>
         <SettingRow label="修改名称" onPress={() => closeThen(onRename)} />
       </SettingCard>

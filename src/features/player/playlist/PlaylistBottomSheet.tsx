@@ -41,6 +41,7 @@ export function PlaylistBottomSheet({ ref, onDismiss }: PlaylistBottomSheetProps
   return (
     <BottomSheetModal
       ref={sheet}
+      label="播放列表"
       enableDynamicSizing={false}
       snapPoints={SNAP_POINTS}
       showCloseButton={false}

@@ -122,7 +122,7 @@ export const VoiceItem = memo(function VoiceItem({
       </Touchable>
       <Touchable
         accessibilityRole="button"
-        accessibilityLabel="删除"
+        accessibilityLabel={`删除 ${title}`}
         hitSlop={8}
         onPress={blockingSecondTap(onDelete)}
         style={styles.delete}

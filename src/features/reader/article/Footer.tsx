@@ -91,7 +91,7 @@ export function Footer({
         )}
       </Pressable>
       {canOpenOrigin && <ReadButton label={readLabel} onPress={readOriginal} />}
-      <BottomSheetModal ref={sheet} showCloseButton={false} backgroundWhite>
+      <BottomSheetModal ref={sheet} label="预计阅读时间" showCloseButton={false} backgroundWhite>
         <ReadingTimeTable
           rows={rows}
           originalMinutes={originalMinutes}

@@ -64,6 +64,7 @@ export function MultiChannelArticleDrawer({
   return (
     <BottomSheetModal
       ref={sheet}
+      label="来源"
       enableDynamicSizing={false}
       snapPoints={SNAP_POINTS}
       showCloseButton={false}
