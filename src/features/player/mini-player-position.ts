@@ -1,3 +1,5 @@
+import { TAB_BAR_HEIGHT } from '@/shell/root/tabs/TabBar';
+
 export const WIDTH = 118;
 export const HEIGHT = 40;
 const MARGIN = 12;
@@ -33,12 +35,15 @@ export const initialSnapPosition = (
   top: stored.y >= 0 ? stored.y : safeWindow.height - 200,
 });
 
-/** The top left corner for a snap position, kept inside the window's current size. */
+/**
+ * The top left corner for a snap position, kept inside the window's current size and above the tab
+ * bar, where a tap on a tab could hit the close button.
+ */
 export function topLeftOf(
   { side, top }: SnapPosition,
   safeWindow: SafeWindow,
 ): { x: number; y: number } {
-  const lowest = safeWindow.height - safeWindow.bottom - HEIGHT - MARGIN;
+  const lowest = safeWindow.height - safeWindow.bottom - TAB_BAR_HEIGHT - MARGIN - HEIGHT;
   return {
     x: side === 'left' ? MARGIN : safeWindow.width - WIDTH - MARGIN,
     y: Math.max(safeWindow.top + MARGIN, Math.min(top, lowest)),

@@ -19,7 +19,8 @@ interface TabBarProps extends BottomTabBarProps {
   tabs: readonly TabEntry[];
 }
 
-const HEIGHT = 54;
+/** Without the bottom inset. */
+export const TAB_BAR_HEIGHT = 54;
 const INACTIVE_COLORS = { light: 'rgba(28, 28, 30, 0.5)', dark: 'rgba(229, 229, 231, 0.5)' };
 
 /**
@@ -37,7 +38,7 @@ export function TabBar({ tabs, state, navigation, insets }: TabBarProps) {
       style={[
         styles.bar,
         {
-          height: HEIGHT + insets.bottom,
+          height: TAB_BAR_HEIGHT + insets.bottom,
           paddingBottom: insets.bottom,
           backgroundColor: card,
           borderColor: border,
