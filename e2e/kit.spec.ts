@@ -174,6 +174,20 @@ test('an open sheet takes the focus, hides what is beneath it, and returns the f
   }
 });
 
+test('an open sheet stays at the bottom of a window that changes its height', async ({ page }) => {
+  await press(page, '打开长文');
+  const sheet = page.getByRole('dialog', { name: '反馈' });
+  const hiddenHeight = () =>
+    sheet.evaluate((dialog) => Math.round(dialog.getBoundingClientRect().bottom - innerHeight));
+  for (const height of [430, 860, 430]) {
+    // The sheet moves twice: first with the window, then with its own new height.
+    await page.waitForTimeout(500);
+    await page.setViewportSize({ width: 400, height });
+    await page.waitForTimeout(500);
+    await expect.poll(hiddenHeight).toBe(0);
+  }
+});
+
 test('a long list scrolls inside its sheet', async ({ page }) => {
   await press(page, '打开列表');
   await expect(page.getByText('频道 1', { exact: true })).toBeInViewport({ ratio: 1 });
