@@ -16,6 +16,9 @@ interface SubtitleListProps {
   onEntryPress?: EntryPress;
 }
 
+/** After a change of the window's size, the lines have been laid out again within this time. */
+const LAYOUT_TIME = 300;
+
 /** The current track's text. It scrolls to keep the spoken line in the middle. */
 export function SubtitleList({
   isSeeking,
@@ -23,7 +26,7 @@ export function SubtitleList({
   onTrackChange,
   onEntryPress,
 }: SubtitleListProps) {
-  const { height } = useWindowDimensions();
+  const { width, height } = useWindowDimensions();
   const track = usePlayerStore(({ currentTrack }) => currentTrack);
   const lines = usePlayerStore(({ subtitles }) => subtitles);
   const activeIndex = usePlayerStore(({ activeSubtitleIndex }) => activeSubtitleIndex);
@@ -43,6 +46,12 @@ export function SubtitleList({
     if (centre(activeIndex)) centredIndex.current = activeIndex;
   });
   useEffect(() => follow(), [trackId, activeIndex, isSeeking, lines.length]);
+
+  const centreAgain = useEffectEvent(() => centre(centredIndex.current));
+  useEffect(() => {
+    const timer = setTimeout(() => centreAgain(), LAYOUT_TIME);
+    return () => clearTimeout(timer);
+  }, [width, height]);
 
   return (
     <ScrollView
