@@ -136,6 +136,27 @@ test('after a swipe or a retry below a long text, the article scrolls to the sta
   await expect(heading).toHaveCount(1);
 });
 
+test('the text that the user is reading stays in place when its size changes', async ({
+  page,
+  server,
+}) => {
+  const { keyPoints } = await openArticle(page, server);
+  const heading = keyPoints.getByRole('heading', { name: LAST_HEADING });
+  const distanceFromTop = async () => Math.abs((await heading.boundingBox())!.y);
+  // Retry, because the article is still growing.
+  await expect(async () => {
+    await heading.evaluate((element) => element.scrollIntoView());
+    expect(await distanceFromTop()).toBeLessThan(1);
+  }).toPass();
+  await page.getByRole('button', { name: '阅读设置' }).click();
+  for (const name of ['放大正文文字', '放大正文文字', '减小正文文字']) {
+    const { height } = (await heading.boundingBox())!;
+    await page.getByRole('button', { name }).click();
+    await expect.poll(async () => (await heading.boundingBox())!.height).not.toBe(height);
+    await expect.poll(distanceFromTop).toBeLessThan(40);
+  }
+});
+
 test('collapsing the outline from far below scrolls back to its tabs', async ({ page, server }) => {
   const { body, outline, selectTab } = await openArticle(page, server);
   const tabs = body.getByRole('tablist');

@@ -140,6 +140,7 @@ export function ArticleSummaryScreen() {
               // the same place.
               if (isFocused || !isFolded) scrollerRef.current?.scrollBackTo(y);
             }}
+            onTextResize={(top, growth) => scrollerRef.current?.followText(top, growth)}
             onSelectionActiveChange={setSelecting}
             onGalleryDragChange={setDraggingGallery}
             reload={query.refetch}

@@ -1,7 +1,7 @@
 import { onlineManager } from '@tanstack/react-query';
 import { useRouter } from 'expo-router';
-import { type ReactNode, useEffect, useState } from 'react';
-import { Linking, StyleSheet, View } from 'react-native';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { type LayoutChangeEvent, Linking, StyleSheet, View } from 'react-native';
 import type { SharedValue } from 'react-native-reanimated';
 
 import { useGenModelStore } from '@/components/gen-model/gen-model-store';
@@ -48,6 +48,11 @@ interface ContainerProps {
    * of the tabs in the scroller.
    */
   onPaneStart: (y: number, isFolded: boolean) => void;
+  /**
+   * Called when another font size has changed the height of the text by the factor `growth`. `top`
+   * is the position of the text in the scroller.
+   */
+  onTextResize: (top: number, growth: number) => void;
   onSelectionActiveChange: (active: boolean) => void;
   onGalleryDragChange: (active: boolean) => void;
   onImageTap: (groupId: string, index: number) => void;
@@ -57,6 +62,9 @@ interface ContainerProps {
   /** Rendered below the body. */
   children?: ReactNode;
 }
+
+/** Within this time, the page has laid out its text in another font size, in milliseconds. */
+const FONT_CHANGE_TIME = 1000;
 
 /** The article's cover and body, followed by `children`. */
 export function Container(props: ContainerProps) {
@@ -93,6 +101,7 @@ function ArticleBody({
   setSwiperIndex,
   expandAll,
   onPaneStart,
+  onTextResize,
   onSelectionActiveChange,
   onGalleryDragChange,
   onImageTap,
@@ -137,6 +146,22 @@ function ArticleBody({
     outlineArea.set(isShown ? { top, bottom: top + bodyLayout.height } : { top: 0, bottom: 0 });
   }, [outlineArea, cardTop, bodyLayout, isLoggedIn, hasOutline]);
 
+  const fontScale = resolveArticleFontScale(preferences.articleFontPercent);
+  const fontChangeTime = useRef(-Infinity);
+  useEffect(
+    () => () => {
+      // The cleanup runs at each change, but not at the start.
+      fontChangeTime.current = Date.now();
+    },
+    [fontScale],
+  );
+  const handleLayout = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
+    if (Date.now() - fontChangeTime.current < FONT_CHANGE_TIME) {
+      onTextResize(cardTop + layout.y, layout.height / bodyLayout.height);
+    }
+    setBodyLayout(layout);
+  };
+
   const { attachPage } = feed;
   const retry = async () => {
     const requestAgain = feed.prepareRetry();
@@ -148,7 +173,7 @@ function ArticleBody({
   const { low_lightness_rgb, high_lightness_rgb, rgb_8 } = dataInfo.themeColor;
   return (
     <>
-      <View onLayout={({ nativeEvent }) => setBodyLayout(nativeEvent.layout)}>
+      <View onLayout={handleLayout}>
         <ArticleBodyWebView
           ref={attachPage}
           descriptionHtml={buildDescriptionHtml(dataInfo, {
@@ -157,7 +182,7 @@ function ArticleBody({
           initialTab={tab}
           themeColor={colorScheme === 'dark' ? high_lightness_rgb : low_lightness_rgb}
           underlineColor={rgb_8}
-          fontScale={resolveArticleFontScale(preferences.articleFontPercent)}
+          fontScale={fontScale}
           contentSettled={!isLoggedIn || isSettled}
           onReady={() => feed.pageReady()}
           onPaneStart={(top, isFolded) => onPaneStart(cardTop + bodyLayout.y + top, isFolded)}

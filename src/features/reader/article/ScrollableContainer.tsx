@@ -26,6 +26,8 @@ import { useTopBarHeight } from './use-header-top-inset';
 export interface ScrollableContainerHandle {
   /** Scrolls up until `y` is right below the top bar. Never scrolls down. */
   scrollBackTo(y: number): void;
+  /** Keeps the visible text in place after the text at `top` has grown by the factor `growth`. */
+  followText(top: number, growth: number): void;
 }
 
 interface ScrollableContainerProps {
@@ -64,6 +66,12 @@ export function ScrollableContainer({
     scrollBackTo(y) {
       const offset = Math.max(0, y - topBarHeight);
       if (offset < offsetRef.current) scrollerRef.current?.scrollTo({ y: offset, animated: false });
+    },
+    followText(top, growth) {
+      const readHeight = offsetRef.current + topBarHeight - top;
+      if (readHeight <= 0) return;
+      offsetRef.current += readHeight * (growth - 1);
+      scrollerRef.current?.scrollTo({ y: offsetRef.current, animated: false });
     },
   }));
 
