@@ -20,7 +20,7 @@ test('subscribing, grouping and changing a channel’s settings happen once each
   const { channel_id } = found.find((channel) => !channel.has_subscribed) ?? {};
   const read = async (): Promise<SubscriptionChannel> => {
     const { data } = await client.call('subscription_channel/get', { channel_id });
-    return { push_type: 0, ...data.subscription_channel };
+    return { has_subscribed: false, push_type: 0, ...data.subscription_channel };
   };
   const button = (name: string) => page.getByRole('button', { name, exact: true });
 
