@@ -33,7 +33,7 @@ export interface DailyList {
 }
 
 /** Adds the status of a finished briefing, 0, which servers in Go leave out. */
-const withStatus = (daily: TidewickDaily) => ({
+export const withStatus = (daily: TidewickDaily) => ({
   generate_status: TidewickDailyGenerateStatus.Completed,
   ...daily,
 });

@@ -1,6 +1,6 @@
 import { type TidewickDaily, TidewickDailyGenerateStatus } from '@/services/api/types/daily';
 import type { TopicRecord } from '@/services/api/types/topics';
-import type { DailyItemData } from '@/services/query/daily';
+import { type DailyItemData, withStatus } from '@/services/query/daily';
 import { formatTimeByTimestampToYearMonthDay } from '@/ui/format/time';
 
 const MAX_TOPICS = 8;
@@ -81,7 +81,7 @@ function localDate(unixSeconds: number): string {
 
 /** The fields that the widget needs, from either type of briefing record. */
 function toRecord(briefing: TidewickDaily | DailyItemData): TidewickDaily {
-  if ('upper_time' in briefing) return briefing;
+  if ('upper_time' in briefing) return withStatus(briefing);
   return {
     daily_id: briefing.id,
     upper_time: Math.floor(briefing.date.getTime() / 1000),

@@ -36,11 +36,11 @@ const BLOCK: DailyBlock = {
   ],
 };
 
+/** A finished briefing. Servers in Go leave out its status, 0. */
 const TODAY: TidewickDaily = {
   daily_id: 'd5',
   upper_time: seconds('2024-03-05T07:30:00'),
   has_read: true,
-  generate_status: Status.Completed,
   user_sub_channel_cnt: 12,
   sub_channel_update_cnt: 80,
   blocks: [BLOCK, { theme: '财经', contents: [{ entry_list: [] }] }, BLOCK, BLOCK, BLOCK],
