@@ -108,7 +108,7 @@ export function useOriginalPage({
   const findPassage = ({ entryId: id, entryType: type, positions }: PassageSource) => {
     const build = (textById?: ReadonlyMap<number, string>) =>
       buildAnchor(
-        positions.map(({ position_id, content }) => ({
+        positions.map(({ position_id = 0, content }) => ({
           content: content?.trim() ? content : textById?.get(Number(position_id)),
         })),
       );

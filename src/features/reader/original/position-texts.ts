@@ -31,7 +31,7 @@ export class PositionTexts {
 
 const toTexts = (positions: ArticlePosition[]): Texts =>
   new Map(
-    positions.flatMap(({ position_id, content }) =>
+    positions.flatMap(({ position_id = 0, content }) =>
       content?.trim() ? [[position_id, content]] : [],
     ),
   );

@@ -133,7 +133,7 @@ export interface ArticleRecommendRequest extends EntryRequest {
 
 /** A passage of the source page that the outline cites. */
 export interface ArticlePosition {
-  position_id: number;
+  position_id?: number;
   /** May contain HTML tags and links. */
   content?: string;
   translated_content?: string;
