@@ -8,6 +8,7 @@ import { LoadFailed } from './LoadFailed';
 interface NextPageStateProps {
   query: {
     hasNextPage: boolean;
+    isFetching: boolean;
     isFetchingNextPage: boolean;
     isFetchNextPageError: boolean;
     fetchNextPage: () => unknown;
@@ -30,7 +31,9 @@ export function NextPageState({
   style,
 }: NextPageStateProps) {
   const colors = useColors();
-  if (query.isFetchingNextPage) {
+  // The next page waits for a refetch. Without a text, the list would seem to end here.
+  const isWaiting = query.hasNextPage && query.isFetching && !moreText;
+  if (query.isFetchingNextPage || isWaiting) {
     return (
       <View style={[styles.foot, style]}>
         <ActivityIndicator size="small" color={colors.brand_color_6} />
