@@ -112,7 +112,7 @@ test.each([
 
 test.each([
   ['an envelope', '{"code":10010,"msg":"过期"}', 'application/json'],
-  ['its first packet', 'data: {"code":988,"msg":"过期"}\n', 'text/event-stream'],
+  ['its first packet', 'data: {"code":988,"msg":"过期","data":{}}\n', 'text/event-stream'],
 ])('refreshes an expired token, reported by %s, only once', async (_, refusal, type) => {
   const tokens = { access_token: 'new', auth_token: 'newer' };
   const refresh = jest.spyOn(global, 'fetch');

@@ -65,13 +65,14 @@ export function openEventStream(
       if (stopped || packetError) return;
       try {
         const packet = JSON.parse(text);
-        if (packet?.code && !packet.data) {
+        const isEmpty = Object.keys(packet?.data ?? {}).length === 0;
+        if (packet?.code && isEmpty) {
           const message = packet.msg || 'API error';
           // An expired token repeats the request. After the first content, that would double it.
           packetError = hasContent ? new Error(message) : new ApiError(packet.code, message);
           return;
         }
-        if (Object.keys(packet?.data ?? {}).length > 0) hasContent = true;
+        if (!isEmpty) hasContent = true;
         onPacket(packet);
       } catch (error) {
         console.warn(logTag, 'Skipped a packet:', error);
