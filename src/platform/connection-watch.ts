@@ -18,10 +18,7 @@ export function watchConnection(onLost: () => void) {
   const restart = (limit = SILENCE_LIMIT) => {
     clearTimeout(timer);
     due = Date.now() + limit;
-    timer = setTimeout(
-      () => (Date.now() > due + SUSPENDED_DELAY ? restart(limit) : onLost()),
-      limit,
-    );
+    timer = setTimeout(() => (Date.now() > due + SUSPENDED_DELAY ? restart() : onLost()), limit);
   };
   restart();
   // A connection can stay open without an error after the network is gone. Phones stop the timer in

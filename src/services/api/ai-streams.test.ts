@@ -148,6 +148,13 @@ test('reports a network error without a connection, and no error for an envelope
 test.each([
   ['its network goes', () => jest.mocked(onNetworkChange).mock.lastCall![0](false)],
   ['it has been silent for 90 s', () => jest.advanceTimersByTime(30_000)],
+  [
+    'it is still silent 30 s after a long time in the background',
+    () => {
+      jest.setSystemTime(Date.now() + 600_000);
+      jest.advanceTimersByTime(31_000);
+    },
+  ],
 ])('closes an open connection once %s', async (_, loseConnection) => {
   jest.useFakeTimers();
   fetchMock.mockImplementationOnce(
