@@ -1,3 +1,5 @@
+import { ApiError } from '@/services/http/errors';
+
 import { usePlayerStore } from './player-store';
 import { PrefetchedTts } from './prefetch';
 import { mockAudioResponse, audioCalls, resetAudio, speechTrack, streams } from './test-audio';
@@ -98,4 +100,15 @@ test('prefetched speech is replayed in order, before the events that arrive late
   ]);
   source.abort();
   expect(stream().isAborted).toBe(true);
+});
+
+test('an article is refused by an error of the server, but not by the end of the login', () => {
+  for (const code of [500, 998]) {
+    new TtsSource(speechTrack('a')).start();
+    stream().onError(new ApiError(code, '忙'));
+  }
+  expect(audioCalls.map(([, , error]) => error)).toEqual([
+    { code: 'sse_network_error', message: '忙', isRefusal: true },
+    { code: 'sse_network_error', message: '忙' },
+  ]);
 });

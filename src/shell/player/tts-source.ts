@@ -1,7 +1,7 @@
 import { AudioPlayer } from '@/platform/audio/audio-player';
 import type { VoiceAudioChunk, VoiceStreamMetadata } from '@/services/api/types/voice';
 import { streamEntryVoice, type VoiceStream } from '@/services/api/voice-stream';
-import { isRefusal } from '@/services/http/errors';
+import { isAuthFailure, isRefusal } from '@/services/http/errors';
 
 import { usePlayerStore } from './player-store';
 import { SubtitleMapper } from './subtitle-mapper';
@@ -130,10 +130,12 @@ export class TtsSource {
   }
 
   private async handleError(error: Error): Promise<void> {
+    // If the login has ended, the article can be heard after the next login, so don't skip it.
+    const refusesArticle = isRefusal(error) && !isAuthFailure(error);
     await AudioPlayer.errorAudioStream(this.sessionId, {
       code: 'sse_network_error',
       message: error.message,
-      ...(isRefusal(error) && { isRefusal: true }),
+      ...(refusesArticle && { isRefusal: true }),
     });
   }
 
