@@ -62,7 +62,7 @@ md.block.ruler.before(
 
 // The only HTML that AI models often use, mostly in tables.
 md.inline.ruler.before('escape', 'br', (state, silent) => {
-  const [tag] = /^<br ?\/?>/i.exec(state.src.slice(state.pos, state.pos + 6)) ?? [];
+  const [tag] = /^<br ?\/?>\n?/i.exec(state.src.slice(state.pos, state.pos + 7)) ?? [];
   if (!tag) return false;
   if (!silent) state.push('hardbreak', 'br', 0);
   state.pos += tag.length;
