@@ -14,12 +14,12 @@ import { toastFailure } from '@/shell/toast-failure';
 import { BottomSheetModal, type BottomSheetModalHandle } from '@/ui/BottomSheetModal';
 import { Button } from '@/ui/Button';
 import { FontWeights } from '@/ui/colors';
-import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 import { SheetTextInput } from '@/ui/sheet-parts';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { toast } from '@/ui/toast';
 import { Touchable } from '@/ui/Touchable';
+import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 import { useScreenTask } from '@/ui/use-screen-task';
 
 import { type ResolvedChannelStatus, resolveDiagnosisPrompt } from './channel-status';

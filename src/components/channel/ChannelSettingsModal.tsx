@@ -13,8 +13,8 @@ import { checkPushAction, openPushSettings } from '@/shell/push/push-settings';
 import { getNeverRemindPush } from '@/shell/push/push-storage';
 import { toastFailure } from '@/shell/toast-failure';
 import { BottomSheetModal, type BottomSheetModalHandle } from '@/ui/BottomSheetModal';
-import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 import { toast } from '@/ui/toast';
+import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 import { useScreenTask } from '@/ui/use-screen-task';
 import { useSheetOpening } from '@/ui/use-sheet-opening';
 

@@ -10,12 +10,12 @@ import { useAccountAction } from '@/shell/auth/use-account-action';
 import { checkPushAction, openPushSettings } from '@/shell/push/push-settings';
 import { toastFailure } from '@/shell/toast-failure';
 import { FontWeights } from '@/ui/colors';
-import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 import { DialogCard } from '@/ui/DialogCard';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { toast } from '@/ui/toast';
 import { Touchable } from '@/ui/Touchable';
+import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 import { useScreenTask } from '@/ui/use-screen-task';
 
 import { PUSH_OFFER } from './push-offer';

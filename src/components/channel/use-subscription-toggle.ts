@@ -2,8 +2,8 @@ import type { SubscriptionChannel } from '@/services/api/types/channels';
 import { useToggleSubscription } from '@/services/query/subscriptions';
 import { useAccountAction } from '@/shell/auth/use-account-action';
 import { toastFailure } from '@/shell/toast-failure';
-import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 import { toast } from '@/ui/toast';
+import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 
 import { UNSUBSCRIBE_DIALOG } from './unsubscribe-dialogs';
 

@@ -9,7 +9,6 @@ import { useAuth } from '@/shell/auth/use-auth';
 import { getUserAvatar, getUserDisplayName } from '@/shell/auth/user-display';
 import type { BottomSheetModalHandle } from '@/ui/BottomSheetModal';
 import { FontWeights } from '@/ui/colors';
-import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 import { FallbackImage } from '@/ui/FallbackImage';
 import { CACHE_POLICIES } from '@/ui/image-settings';
 import { PermissionDialog } from '@/ui/PermissionDialog';
@@ -19,6 +18,7 @@ import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
 import { toast } from '@/ui/toast';
 import { Touchable } from '@/ui/Touchable';
+import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 
 import { AccountGate } from './AccountGate';
 import { AvatarActionSheet } from './AvatarActionSheet';

@@ -32,11 +32,11 @@ import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
 import { useRequireLogin } from '@/shell/auth/use-require-login';
 import { syncDailyLargeWidget } from '@/shell/widgets/widget-sync';
 import { BackButton } from '@/ui/BackButton';
-import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 import { formatChineseDate } from '@/ui/format/time';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { toast } from '@/ui/toast';
+import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 import { useScreenTask } from '@/ui/use-screen-task';
 
 import { DailyDetailHeader } from './DailyDetailHeader';

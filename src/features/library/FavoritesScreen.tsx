@@ -12,12 +12,12 @@ import { useAuth } from '@/shell/auth/use-auth';
 import { toastFailure } from '@/shell/toast-failure';
 import { BottomSheetModal, type BottomSheetModalHandle } from '@/ui/BottomSheetModal';
 import { FontWeights } from '@/ui/colors';
-import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
 import { Touchable } from '@/ui/Touchable';
+import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 
 import { LibraryHeader } from './LibraryHeader';
 import { LibraryRow } from './LibraryRow';

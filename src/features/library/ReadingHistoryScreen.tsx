@@ -18,12 +18,12 @@ import {
 } from '@/services/query/reading-history';
 import { useAccountAction } from '@/shell/auth/use-account-action';
 import { toastFailure } from '@/shell/toast-failure';
-import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
+import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 
 import { HistoryRow } from './HistoryRow';
 

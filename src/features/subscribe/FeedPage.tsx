@@ -22,9 +22,9 @@ import { useAuth } from '@/shell/auth/use-auth';
 import { useFeedPlaylist } from '@/shell/player/player';
 import { hiddenFromScreenReaderIf } from '@/ui/CoveredBySheets';
 import type { BottomSheetModalHandle } from '@/ui/BottomSheetModal';
-import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
+import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 
 import { EmptyFeed, EmptyStack } from './EmptyFeed';
 import { FailedFeed } from './FailedFeed';

@@ -14,7 +14,6 @@ import { useCreatedChannels, useDeleteChannel } from '@/services/query/channels'
 import { useToggleSubscription } from '@/services/query/subscriptions';
 import { toastFailure } from '@/shell/toast-failure';
 import { BottomSheetModal, type BottomSheetModalHandle } from '@/ui/BottomSheetModal';
-import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { toast } from '@/ui/toast';
@@ -25,6 +24,7 @@ import { formatUpdateTime } from './format-update-time';
 import { ListRow, RowPicture } from '@/components/channel/ListRow';
 import { FlashList } from '@/platform/scrolling/flash-list';
 import { useTimeText } from '@/ui/format/use-time-text';
+import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 import { RssPlusIcon } from './RssPlusIcon';
 
 export function CreatedChannels() {

@@ -19,7 +19,6 @@ import type { SubscriptionChannel } from '@/services/api/types/channels';
 import { type SubscriptionGroup, UserSubscribeSortType } from '@/services/api/types/subscriptions';
 import { useSubscriptionList } from '@/services/query/subscriptions';
 import type { BottomSheetModalHandle } from '@/ui/BottomSheetModal';
-import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 import { formatTimeAgo } from '@/ui/format/time';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useSuccessBanner } from '@/ui/success-banner';
@@ -33,6 +32,7 @@ import { FilterBar } from './FilterBar';
 import { GroupActionSheet } from './GroupActionSheet';
 import { GroupRow } from '@/components/channel/GroupRow';
 import { FlashList } from '@/platform/scrolling/flash-list';
+import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 import { StatsRow } from './StatsRow';
 import {
   isFiltering,

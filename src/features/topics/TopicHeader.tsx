@@ -10,11 +10,11 @@ import { useRequireLogin } from '@/shell/auth/use-require-login';
 import { toastFailure } from '@/shell/toast-failure';
 import { BackButton } from '@/ui/BackButton';
 import { FontWeights } from '@/ui/colors';
-import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useAccent, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
+import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 import { useScreenTask } from '@/ui/use-screen-task';
 
 import { reportInteraction } from './report-interaction';

@@ -4,11 +4,11 @@ import { StyleSheet, View } from 'react-native';
 
 import { SectionHeading } from '@/components/SectionHeading';
 import { useAnalytics } from '@/shell/analytics/analytics';
-import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
+import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 
 import { INFO_LINES, INFO_TITLE } from './info-card';
 

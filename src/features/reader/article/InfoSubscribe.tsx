@@ -7,12 +7,12 @@ import { UNSUBSCRIBE_DIALOG_IN_SETTINGS } from '@/components/channel/unsubscribe
 import { EntryType } from '@/services/api/types/enums';
 import { useAccountAction } from '@/shell/auth/use-account-action';
 import { useRequireLogin } from '@/shell/auth/use-require-login';
-import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 import { FallbackImage } from '@/ui/FallbackImage';
 import { CACHE_POLICIES } from '@/ui/image-settings';
 import { ImageStack } from '@/ui/ImageStack';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
+import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 
 import type { ArticleDataInfo } from './article-data';
 import { MultiChannelArticleDrawer } from './MultiChannelArticleDrawer';

@@ -7,10 +7,10 @@ import { ShareButtonWithSheet } from '@/components/share/ShareButtonWithSheet';
 import type { NovelForm } from '@/services/api/types/articles';
 import { EntryType } from '@/services/api/types/enums';
 import type { BottomSheetModalHandle } from '@/ui/BottomSheetModal';
-import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
+import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 
 import type { ArticleDataInfo } from './article-data';
 import { resolveButtonFill } from './cover-layers';

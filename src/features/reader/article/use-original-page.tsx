@@ -6,9 +6,9 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { CitedPassages } from '@/services/api/types/ai-content';
 import type { ArticlePosition, NovelFormDetail } from '@/services/api/types/articles';
 import { EntryType } from '@/services/api/types/enums';
-import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 import { ThemedText } from '@/ui/ThemedText';
 import { toast } from '@/ui/toast';
+import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 
 import { buildAnchor } from '../original/locate-anchor';
 import { LocateSourceDrawer } from '../original/LocateSourceDrawer';
