@@ -155,6 +155,19 @@ test('the text that the user is reading stays in place when its size changes', a
     await expect.poll(async () => (await heading.boundingBox())!.height).not.toBe(height);
     await expect.poll(distanceFromTop).toBeLessThan(40);
   }
+
+  // A covered article gets its new size when the user returns to it.
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  const { height } = (await heading.boundingBox())!;
+  await page.getByRole('link').last().dispatchEvent('click');
+  await page.getByRole('button', { name: '阅读设置' }).last().click();
+  await page.getByRole('button', { name: '放大正文文字' }).click();
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await page.goBack();
+  await expect.poll(async () => (await heading.boundingBox())?.height).toBeGreaterThan(height);
+  await expect.poll(distanceFromTop).toBeLessThan(40);
 });
 
 test('collapsing the outline from far below scrolls back to its tabs', async ({ page, server }) => {

@@ -63,9 +63,6 @@ interface ContainerProps {
   children?: ReactNode;
 }
 
-/** Within this time, the page has laid out its text in another font size, in milliseconds. */
-const FONT_CHANGE_TIME = 1000;
-
 /** The article's cover and body, followed by `children`. */
 export function Container(props: ContainerProps) {
   const { dataInfo, imgUrl, tabSeeded, onTrackAction, children } = props;
@@ -147,18 +144,14 @@ function ArticleBody({
   }, [outlineArea, cardTop, bodyLayout, isLoggedIn, hasOutline]);
 
   const fontScale = resolveArticleFontScale(preferences.articleFontPercent);
-  const fontChangeTime = useRef(-Infinity);
-  useEffect(
-    () => () => {
-      // The cleanup runs at each change, but not at the start.
-      fontChangeTime.current = Date.now();
-    },
-    [fontScale],
-  );
+  const laidOutScale = useRef(fontScale);
   const handleLayout = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
-    if (Date.now() - fontChangeTime.current < FONT_CHANGE_TIME) {
+    // The first layout in another font size. If another screen covers the article, it only comes when
+    // the user returns. Later layouts have other reasons, such as text that is still arriving.
+    if (laidOutScale.current !== fontScale && bodyLayout.height > 0) {
       onTextResize(cardTop + layout.y, layout.height / bodyLayout.height);
     }
+    laidOutScale.current = fontScale;
     setBodyLayout(layout);
   };
 
