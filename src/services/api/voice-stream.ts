@@ -12,7 +12,7 @@ interface VoicePacket {
   content?: string[];
   data?: {
     voice_to_text_infos?: {
-      clip_start: number;
+      clip_start?: number;
       clip_end: number;
       content?: string;
       audio_base64?: string;

@@ -108,7 +108,7 @@ export interface CustomBriefRecord {
   brief_id: string;
   name?: string;
   config: CustomBriefConfig;
-  generate_status: CustomBriefGenerateStatus;
+  generate_status?: CustomBriefGenerateStatus;
   create_time: number;
   total_count?: number;
   origin_count?: number;
@@ -118,7 +118,7 @@ export interface CustomBriefRecord {
 }
 
 export interface CustomBriefPollResult {
-  generate_status: CustomBriefGenerateStatus;
+  generate_status?: CustomBriefGenerateStatus;
   /** From 0 to 100. */
   progress?: number;
   stage?: CustomBriefGenerateStage;

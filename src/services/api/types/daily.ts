@@ -74,7 +74,7 @@ export interface TidewickDaily {
 
 export interface DailyVoiceLine {
   content: string;
-  clip_start: number;
+  clip_start?: number;
   clip_end: number;
   entry_id?: string;
   entry_type?: EntryType;

@@ -33,7 +33,7 @@ export interface LinkParseRequest {
 
 export interface LinkParseStatus {
   /** 0, 1: in progress; 2: channel added; 3: no usable feed; 4: unreachable; others: failed. */
-  status: number;
+  status?: number;
   /** Only `false` means that the text is a link. */
   is_text?: boolean;
   /** 1: RSS, 2: WeChat official account. */

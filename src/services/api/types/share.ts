@@ -69,7 +69,7 @@ export interface ShareImageRequest {
 
 export interface ShareImage {
   /** The colour theme, from 0 to 3. */
-  theme: number;
+  theme?: number;
   url: string;
 }
 

@@ -25,11 +25,11 @@ export class KeyPointsText {
     this.text += piece;
     if (complete) this.render(this.text);
     // The pane shows the text as soon as there is some.
-    else if (this.blocks.length === 0) this.render(closeOpenMarkup(this.text));
-    else this.frame ||= requestAnimationFrame(() => this.render(closeOpenMarkup(this.text)));
+    else if (this.blocks.length === 0) this.render();
+    else this.frame ||= requestAnimationFrame(() => this.render());
   }
 
-  private render(text: string) {
+  private render(text = closeOpenMarkup(this.text)) {
     cancelAnimationFrame(this.frame);
     this.frame = 0;
     const blocks = renderBlocks(text);
