@@ -54,7 +54,11 @@ export function PopoverWindow({
         accessible={false}
         tabIndex={-1}
         onLayout={onPanelLayout}
-        style={[styles.panel, { backgroundColor: colors.bg_modal }, style]}
+        style={[
+          styles.panel,
+          { backgroundColor: colors.bg_modal, borderColor: colors.border_secondary },
+          style,
+        ]}
       >
         {children}
       </Pressable>
@@ -68,6 +72,8 @@ const styles = StyleSheet.create({
   scrim: { ...StyleSheet.absoluteFill, outlineStyle: 'solid', outlineWidth: 0 },
   panel: {
     position: 'absolute',
+    // In the dark theme, the shadow alone is invisible.
+    borderWidth: StyleSheet.hairlineWidth,
     borderRadius: 12,
     boxShadow: '0 4px 16px rgba(0, 0, 0, 0.2)',
     cursor: 'auto',

@@ -13,15 +13,11 @@ export function SectionBanner() {
       <Svg width={180} height={64} viewBox="0 0 180 64" style={styles.corner}>
         <Circle cx={132} cy={30} r={17} fill="#FFFFFF" opacity={0.75} />
         <Path
-          d="M0 50c18-12 36-12 54 0s36 12 54 0 36-12 54 0 18 8 18 8v12H0Z"
+          d="M0 64c22 0 34-26 54-14s36 12 54 0 36-12 54 0 18 8 18 8v6Z"
           fill="#8FBCFB"
           opacity={0.45}
         />
-        <Path
-          d="M20 58c16-10 32-10 48 0s32 10 48 0 32-10 64 0v8H20Z"
-          fill="#5E9BF5"
-          opacity={0.4}
-        />
+        <Path d="M20 64c18 0 30-16 48-6s32 10 48 0 32-10 64 0v6Z" fill="#5E9BF5" opacity={0.4} />
       </Svg>
     </View>
   );

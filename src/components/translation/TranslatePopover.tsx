@@ -43,11 +43,7 @@ export const TranslatePopover = memo(function TranslatePopover({
       visible={visible}
       dimming={0.15}
       onPanelLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
-      style={[
-        styles.panel,
-        { borderColor: colors.border_secondary },
-        height > 0 ? { top } : styles.unmeasured,
-      ]}
+      style={[styles.panel, height > 0 ? { top } : styles.unmeasured]}
       onClose={onClose}
     >
       <ScrollView style={styles.texts} contentContainerStyle={styles.textsContent}>
@@ -86,7 +82,7 @@ const Original = ({ label, text }: { label: string; text: string }) => (
 );
 
 const styles = StyleSheet.create({
-  panel: { left: MARGIN, right: MARGIN, borderWidth: 1 },
+  panel: { left: MARGIN, right: MARGIN },
   unmeasured: { top: 0, opacity: 0 },
   texts: { maxHeight: 241 },
   textsContent: { gap: 12, padding: 16 },

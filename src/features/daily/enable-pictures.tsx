@@ -19,14 +19,14 @@ export function EnableBackground() {
 }
 
 const PAPER = {
-  light: { sheet: '#FFFFFF', under: '#DCEAFF', line: '#C9DCF8', wave: '#8FBCFB' },
-  dark: { sheet: '#2A3447', under: '#223049', line: '#465878', wave: '#3D6FC4' },
+  light: { sheet: '#FFFFFF', under: '#DCEAFF', line: '#C9DCF8', wave: '#8FBCFB', front: '#7AAEF8' },
+  dark: { sheet: '#2A3447', under: '#223049', line: '#465878', wave: '#3D6FC4', front: '#3462B0' },
 } as const;
 
 /** Title and illustration: a newspaper on the waves. */
 export function EnableTop() {
   const { colorScheme } = useTheme();
-  const { sheet, under, line, wave } = PAPER[colorScheme];
+  const { sheet, under, line, wave, front } = PAPER[colorScheme];
   return (
     <View style={styles.top}>
       <ThemedText accessibilityRole="header" style={styles.title}>
@@ -49,16 +49,12 @@ export function EnableTop() {
         <Rect x={116} y={38} width={96} height={14} rx={7} fill="#3D7BF0" />
         <Rect x={116} y={66} width={42} height={42} rx={6} fill={line} />
         <Path
-          d="M168 72h44M168 86h44M168 100h30M116 122h96M116 136h96M116 150h64"
+          d="M171 72h38M171 86h38M171 100h24M119 122h90M119 136h90M119 150h58"
           stroke={line}
           strokeWidth={6}
           strokeLinecap="round"
         />
-        <Path
-          d="M0 182c28 16 57 16 85 0s57-16 85 0 57 16 85 0 57-16 85 0v28H0Z"
-          fill={wave}
-          opacity={0.75}
-        />
+        <Path d="M0 168c28-12 57-12 85 0s57 12 85 0 57-12 85 0 57 12 85 0v42H0Z" fill={front} />
       </Svg>
     </View>
   );

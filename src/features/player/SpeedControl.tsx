@@ -92,7 +92,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.15)',
   },
   label: { color: 'white', fontSize: 13, lineHeight: 20 },
-  panel: { width: PANEL_WIDTH, paddingVertical: 4, backgroundColor: 'white' },
+  panel: { width: PANEL_WIDTH, paddingVertical: 4, borderWidth: 0, backgroundColor: 'white' },
   option: { height: 44, alignItems: 'center', justifyContent: 'center' },
   divided: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: 'rgba(0, 0, 0, 0.1)' },
   current: { backgroundColor: 'rgba(0, 0, 0, 0.06)' },

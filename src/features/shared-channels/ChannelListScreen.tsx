@@ -52,7 +52,7 @@ export function ChannelListScreen() {
               <ThemedText numberOfLines={1} style={styles.nickname}>
                 {user.nickname}
               </ThemedText>
-              <ThemedText tone="text_second" style={FontWeights.semibold}>
+              <ThemedText tone="text_second" style={styles.subject}>
                 订阅的频道
               </ThemedText>
             </View>
@@ -149,6 +149,8 @@ const styles = StyleSheet.create({
   user: { flexDirection: 'row', alignItems: 'center', gap: 8, flexShrink: 1 },
   avatar: { width: 32, height: 32, borderRadius: 16 },
   nickname: { ...FontWeights.semibold, flexShrink: 1 },
+  // Browsers shrink texts by default.
+  subject: { ...FontWeights.semibold, flexShrink: 0 },
   bar: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -40,15 +40,11 @@ export function ChannelDropdown({
 }: ChannelDropdownProps) {
   const insets = useSafeAreaInsets();
   const { left } = useColumn();
-  const colors = useColors();
   return (
     <PopoverWindow
       visible={visible}
       dimming={0}
-      style={[
-        styles.panel,
-        { top: insets.top + top, left: left + 16, borderColor: colors.border_primary },
-      ]}
+      style={[styles.panel, { top: insets.top + top, left: left + 16 }]}
       onClose={onClose}
     >
       <FlatList
@@ -127,8 +123,7 @@ function ChannelItem({ item, isSelected, onPress }: ChannelItemProps) {
 }
 
 const styles = StyleSheet.create({
-  // In the dark theme, cards have almost the same colour as the panel, so it needs a border.
-  panel: { width: 177, borderWidth: StyleSheet.hairlineWidth },
+  panel: { width: 177 },
   list: { maxHeight: MAX_HEIGHT },
   rows: { paddingVertical: PADDING },
   row: {

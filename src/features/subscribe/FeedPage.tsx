@@ -213,7 +213,12 @@ function Feed({
   }
   if (isLoading) content = <FeedSkeleton viewStyle={viewStyle} containerHeight={stackHeight} />;
   else if (!feed.data) {
-    content = <FailedFeed isActive={isActive} header={header} onRetry={feed.refetch} />;
+    const background = viewStyle === 'list' ? colors.bg_modal : colors.bg_default;
+    content = (
+      <View style={[styles.page, { backgroundColor: background }]}>
+        <FailedFeed isActive={isActive} header={header} onRetry={feed.refetch} />
+      </View>
+    );
   }
 
   return (

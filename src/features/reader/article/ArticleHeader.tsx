@@ -127,7 +127,8 @@ function TopicChip({ topic }: { topic: NonNullable<ArticleDataInfo['topic']> }) 
 
 const styles = StyleSheet.create({
   header: { minHeight: 170, paddingTop: 170 },
-  small: { ...FontWeights.semibold, color: '#ffffff', fontSize: 12, lineHeight: 18 },
+  // Browsers shrink texts by default.
+  small: { ...FontWeights.semibold, flexShrink: 0, color: '#ffffff', fontSize: 12, lineHeight: 18 },
   shrinking: { flexShrink: 1 },
   organizations: { marginHorizontal: 16, marginBottom: 8 },
   topicRow: { flexDirection: 'row', marginHorizontal: 16 },

@@ -63,7 +63,6 @@ export function Tooltip({
         {
           top: placeTooltip(anchorY, height, { gap, showDivider }),
           backgroundColor: colors.bg_container,
-          borderColor: colors.border_secondary,
         },
       ]}
       onClose={onClose}
@@ -92,7 +91,6 @@ const styles = StyleSheet.create({
     left: SIDE_MARGIN,
     right: SIDE_MARGIN,
     padding: 16,
-    borderWidth: 1,
     borderRadius: 16,
     boxShadow: '0px 8px 24px rgba(0, 0, 0, 0.16)',
   },

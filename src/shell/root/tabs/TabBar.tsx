@@ -21,7 +21,8 @@ interface TabBarProps extends BottomTabBarProps {
 
 /** Without the bottom inset. */
 export const TAB_BAR_HEIGHT = 54;
-const INACTIVE_COLORS = { light: 'rgba(28, 28, 30, 0.5)', dark: 'rgba(229, 229, 231, 0.5)' };
+/** Opaque, because the icons' strokes overlap. */
+const INACTIVE_COLORS = { light: '#8e8e8f', dark: '#7c7c7d' };
 
 /**
  * Replaces the router's own tab bar, which renders every icon twice and each label in five nested
