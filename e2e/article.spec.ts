@@ -125,14 +125,16 @@ test('after a swipe or a retry below a long text, the article scrolls to the sta
   const retry = keyPoints.getByRole('button', { name: '重新生成' });
   await retry.scrollIntoViewIfNeeded();
   await expect(tabs).not.toBeInViewport();
-  const releaseDetail = server.control.hold('/api/tidewick/v1/novel_form/get');
+  // The key points must not wait for the article.
+  server.control.hold('/api/tidewick/v1/novel_form/get');
+  const releaseText = server.control.hold(KEY_POINTS_PATH);
   await retry.click();
   await expect(tabs).toBeInViewport({ ratio: 1 });
   await expect(keyPoints.getByRole('status')).toBeVisible();
   // The response must go to the pane that requested it.
   await body.getByRole('tab', { name: '文章拆解' }).click();
   await expect(selected).toHaveText('文章拆解');
-  releaseDetail();
+  releaseText();
   await expect(heading).toHaveCount(1);
 });
 
@@ -155,6 +157,20 @@ test('the text that the user is reading stays in place when its size changes', a
     await expect.poll(async () => (await heading.boundingBox())!.height).not.toBe(height);
     await expect.poll(distanceFromTop).toBeLessThan(40);
   }
+
+  // Quick taps: the page reports its height less often than the size changes.
+  const before = await distanceFromTop();
+  for (const name of ['放大正文文字', '减小正文文字']) {
+    const { height } = (await heading.boundingBox())!;
+    await page.getByRole('button', { name }).evaluate(async (button: HTMLElement) => {
+      for (let tap = 0; tap < 3; tap++) {
+        button.click();
+        await new Promise((resolve) => setTimeout(resolve, 30));
+      }
+    });
+    await expect.poll(async () => (await heading.boundingBox())!.height).not.toBe(height);
+  }
+  await expect.poll(async () => Math.abs((await distanceFromTop()) - before)).toBeLessThan(2);
 
   // A covered article gets its new size when the user returns to it.
   await page.keyboard.press('Escape');

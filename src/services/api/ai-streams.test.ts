@@ -97,6 +97,13 @@ test('passes on outline packets whole and inspiration as two texts', async () =>
 test.each([
   ['an error envelope with status 200', ['{"code":5,"msg":"忙"}'], 'application/json', 200, '忙'],
   ['a packet with an error', ['data: {"code":5,"msg":"忙","data":null}\n'], undefined, 200, '忙'],
+  [
+    'one with empty fields',
+    ['data: {"code":5,"msg":"忙","data":{"text":"","content":null}}\n'],
+    undefined,
+    200,
+    '忙',
+  ],
   ['an error status', ['{"message":"限流"}'], 'application/json', 429, '限流'],
   ['a bare error', ['gone'], 'text/plain', 502, 'HTTP error! status: 502. Response: gone'],
   ['a web page', ['<html>'], 'text/html', 200, '服务器返回了非预期的内容类型: text/html'],

@@ -65,7 +65,10 @@ export function openEventStream(
       if (stopped || packetError) return;
       try {
         const packet = JSON.parse(text);
-        const isEmpty = Object.keys(packet?.data ?? {}).length === 0;
+        // Some servers send all fields, empty ones, too.
+        const isEmpty = !Object.values(packet?.data ?? {})
+          .flat()
+          .some(Boolean);
         if (packet?.code && isEmpty) {
           const message = packet.msg || 'API error';
           // An expired token repeats the request. After the first content, that would double it.

@@ -29,6 +29,9 @@ import { ArticleHeader } from './ArticleHeader';
 import type { OutlineArea } from './ExpandAll';
 import type { TrackAction } from './use-article-events';
 
+/** After a change of the font size, the page reports its last height within this time. */
+const RESIZE_TIME = 400;
+
 interface ContainerProps {
   dataInfo: ArticleDataInfo;
   /** URL of the cover image. */
@@ -144,25 +147,29 @@ function ArticleBody({
   }, [outlineArea, cardTop, bodyLayout, isLoggedIn, hasOutline]);
 
   const fontScale = resolveArticleFontScale(preferences.articleFontPercent);
-  const laidOutScale = useRef(fontScale);
+  const isSettled = !isLoggedIn || settledTabs.includes(tab);
+  const lastLayout = useRef({ height: 0, fontScale, resizedAt: 0 });
   const handleLayout = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
-    // The first layout in another font size. If another screen covers the article, it only comes when
-    // the user returns. Later layouts have other reasons, such as text that is still arriving.
-    if (laidOutScale.current !== fontScale && bodyLayout.height > 0) {
-      onTextResize(cardTop + layout.y, layout.height / bodyLayout.height);
+    const last = lastLayout.current;
+    // If another screen covers the article, this layout only comes when the user returns.
+    const isResized = last.fontScale !== fontScale;
+    // After quick taps, the first layout is that of an earlier size. Unless text is still arriving,
+    // the next ones have no other reason.
+    const isFollowUp = isSettled && Date.now() - last.resizedAt < RESIZE_TIME;
+    if (last.height > 0 && (isResized || isFollowUp)) {
+      onTextResize(cardTop + layout.y, layout.height / last.height);
     }
-    laidOutScale.current = fontScale;
+    const resizedAt = isResized ? Date.now() : last.resizedAt;
+    lastLayout.current = { height: layout.height, fontScale, resizedAt };
     setBodyLayout(layout);
   };
 
   const { attachPage } = feed;
-  const retry = async () => {
-    const requestAgain = feed.prepareRetry();
-    // Refetch the article first: streams don't detect that the login has ended.
-    if (onlineManager.isOnline()) await reload();
-    requestAgain();
+  const retry = () => {
+    feed.retry();
+    // Streams don't detect that the login has ended.
+    if (onlineManager.isOnline()) void reload();
   };
-  const isSettled = settledTabs.includes(tab);
   const { low_lightness_rgb, high_lightness_rgb, rgb_8 } = dataInfo.themeColor;
   return (
     <>
@@ -176,7 +183,7 @@ function ArticleBody({
           themeColor={colorScheme === 'dark' ? high_lightness_rgb : low_lightness_rgb}
           underlineColor={rgb_8}
           fontScale={fontScale}
-          contentSettled={!isLoggedIn || isSettled}
+          contentSettled={isSettled}
           onReady={() => feed.pageReady()}
           onPaneStart={(top, isFolded) => onPaneStart(cardTop + bodyLayout.y + top, isFolded)}
           onTabChange={setSwiperIndex}
@@ -191,7 +198,7 @@ function ArticleBody({
           onOpenExternalUrl={openInBrowser}
           onPlaceholderTap={(kind) => {
             if (kind === 'login') openLoginModal(router);
-            if (kind === 'retry') void retry();
+            if (kind === 'retry') retry();
           }}
         />
       </View>

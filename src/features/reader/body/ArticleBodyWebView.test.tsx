@@ -70,6 +70,24 @@ test('is as high as the page, but at least as high as the window while content i
   expect(height()).toBe(300);
 });
 
+test('keeps its height while a page that the system ended is replaced', async () => {
+  const view = render(
+    body({ contentSettled: true, onReady: () => mockInject('{"type":"content"}') }),
+  );
+  await act(async () => {});
+  const height = () => view.toJSON()!['props' as never]['style']['height'];
+  act(() => page().onLoadEnd!());
+  await post({ type: 'ready' });
+  await post({ type: 'height', height: 5000 });
+  act(() => page().onLost(false));
+  mockInject.mockClear();
+  await post({ type: 'ready' });
+  await post({ type: 'height', height: 0 });
+  expect(height()).toBe(5000);
+  // The page shows nothing before `init`, so no height in between can be reported.
+  expect(sentTypes()).toEqual(['content', 'init']);
+});
+
 test('reloads a page that the system ended, and shows a retry button after repeated losses', async () => {
   const now = jest.spyOn(Date, 'now').mockReturnValue(0);
   const view = render(body());

@@ -102,6 +102,7 @@ export function ArticleBodyWebView({
   const [pageState, setPageState] = useState<PageState>('loading');
   const [pageNumber, setPageNumber] = useState(0);
   const [reportedHeight, setReportedHeight] = useState(0);
+  const [hasRendered, setHasRendered] = useState(false);
   const [ready, setReady] = useState(false);
   const lastLoss = useRef(-Infinity);
 
@@ -163,6 +164,7 @@ export function ArticleBodyWebView({
 
   function openNewPage() {
     setPageState('loading');
+    setHasRendered(false);
     setPageNumber((number) => number + 1);
   }
 
@@ -182,20 +184,24 @@ export function ArticleBodyWebView({
       onReady() {
         if (ready) endGestures();
         queue.markRuntimeReady();
-        queue.send({ type: 'init', theme, colors, descriptionHtml, initialTab, fontScale });
         setReady(true);
         setPageState('ready');
+        // The page is empty until `init`. With the content sent first, it appears in its full height.
         handlers.onReady();
+        queue.send({ type: 'init', theme, colors, descriptionHtml, initialTab, fontScale });
       },
       onHeight(height) {
-        if (Number.isFinite(height)) setReportedHeight(height);
+        // A page that replaces a lost one is empty at first. If the view shrank, the user would lose
+        // their place.
+        if (!(height > 0)) return;
+        setReportedHeight(height);
+        setHasRendered(true);
       },
       onDiag: (label, detail) => console.error('[WebViewBody][diag]', label, detail),
     });
   }
 
   const height = resolveLayoutHeight(reportedHeight, windowHeight, contentSettled);
-  const hasRendered = reportedHeight > 0;
   const hasError = hasFailed || pageState === 'stuck';
   return (
     <View style={{ height, backgroundColor: tokens.bg_default }}>

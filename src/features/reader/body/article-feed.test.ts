@@ -148,7 +148,7 @@ test('retries failed streams without content, but accepts an empty outline', () 
   expect(sent().at(-2)).toMatchObject({ type: 'patch_outline', complete: true, failed: true });
   expect(listener.onSettledTabs).toHaveBeenLastCalledWith([]);
 
-  feed.prepareRetry()();
+  feed.retry();
   expect(sent()[0]).toMatchObject({ type: 'patch_outline', complete: false });
   outlines[1]!.onChunk(null, true);
   expect(listener.onSettledTabs).toHaveBeenLastCalledWith([1]);
@@ -170,7 +170,7 @@ test("a node that can't be read doesn't change the outline", () => {
   expect(sent()[0]).toMatchObject({ type: 'patch_outline', ops: [], complete: true });
 });
 
-test('keeps partial content until a retry, which then requests the same tab', () => {
+test('keeps partial content until a retry', () => {
   const { feed, change, sent, listener } = open();
   feed.pageReady();
   keyPoints[0]!.onChunk('半', false);
@@ -183,11 +183,9 @@ test('keeps partial content until a retry, which then requests the same tab', ()
   sent();
   feed.pageReady();
   expect(sent()[0]).toMatchObject({ delta: '半', complete: true, failed: true });
-  const requestAgain = feed.prepareRetry();
+  feed.retry();
   expect(sent()).toEqual([{ type: 'patch_keypoints', delta: '', complete: false, replace: true }]);
   expect(listener.onSettledTabs).toHaveBeenLastCalledWith([]);
-  change({ tab: 1 });
-  requestAgain();
   expect([keyPoints.length, outlines.length]).toEqual([2, 1]);
 });
 

@@ -87,20 +87,12 @@ export class ArticleFeed {
     this.visibleFeed()?.start();
   }
 
-  /**
-   * Retries the visible tab after its content failed or was interrupted. Clears the tab
-   * immediately. The returned function requests the content again, even if another tab is visible
-   * by then.
-   */
-  prepareRetry(): () => void {
+  /** Requests the content of the visible tab again after it failed or was interrupted. */
+  retry() {
     const tab = this.inputs?.tab;
-    if (tab === undefined) return () => {};
     this.settled = this.settled.filter((settledTab) => settledTab !== tab);
     this.listener.onSettledTabs(this.settled);
-    this.feedOf(tab)?.discard();
-    return () => {
-      if (this.inputs?.isLoggedIn) this.feedOf(tab)?.start();
-    };
+    this.visibleFeed()?.retry();
   }
 
   positionsOf(nodeId: string): CitedPassages | undefined {

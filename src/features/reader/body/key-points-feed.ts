@@ -52,11 +52,8 @@ export function createKeyPointsFeed(
     start() {
       if (state === 'idle') run();
     },
-    discard() {
-      if (state !== 'idle' && state !== 'broken') return;
-      state = 'idle';
-      text = '';
-      sendText('', true);
+    retry() {
+      if (state === 'idle' || state === 'broken') run();
     },
     resend() {
       if (text) sendText(text, true);

@@ -101,11 +101,8 @@ export function createOutlineFeed(
     start() {
       if (state === 'idle') run();
     },
-    discard() {
-      if (state !== 'idle' && state !== 'broken') return;
-      state = 'idle';
-      nodes = [];
-      sendNodes(true);
+    retry() {
+      if (state === 'idle' || state === 'broken') run();
     },
     resend() {
       if (nodes.length > 0) sendNodes(true);

@@ -4,8 +4,8 @@ import type { BodyCommand } from './protocol';
 export interface PaneFeed {
   /** Requests the content, unless it is loading or has already arrived, at least in part. */
   start(): void;
-  /** Discards failed or incomplete content, so that `start` requests it again. */
-  discard(): void;
+  /** Discards failed or incomplete content and requests it again. */
+  retry(): void;
   /** Sends all content received so far once more, for example after the page has reloaded. */
   resend(): void;
   stop(): void;

@@ -1,8 +1,9 @@
 import { maskClosedMarkup } from './formula';
 
-/** A last line that could still become a heading, list item, code fence, rule or table. */
-const BARE_MARKER = /(^|\n)[ \t]*(?:#{1,6}|[-*+_]{1,3}|\d{1,3}[.)]?|`{1,3}|>|\|[^\n]*)[ \t]*$/;
-const TABLE_DELIMITER_ROW = /^[ \t]*\|?[ \t]*:?-+:?[ \t]*(\||$)/m;
+/** An end that could still become a heading, list item, code fence, rule or table. */
+const BARE_MARKER =
+  /(^|\n)[ \t]*(?:#{1,6}|[-*+_]{1,3}|\d{1,3}[.)]?|`{1,3}|>|\|[^\n]*(?:\n[ \t|:-]*)?)[ \t]*$/;
+const TABLE_DELIMITER_ROW = /^[ \t]*\|?[ \t]*:?-+:?[ \t]*(?:\|.*)?\n/m;
 /**
  * A formula without its end. Ignores dollars before a digit or Chinese text, which usually belong
  * to a price or stock.
