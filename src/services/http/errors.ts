@@ -30,10 +30,12 @@ export class HttpError extends Error {
 }
 
 /**
- * Whether the server has refused a request. False if there was no response, for example in a tunnel.
+ * Whether the server has refused a request for its content. False if there was no response, for
+ * example in a tunnel, or only one of a gateway (502 and above) or a rate limit.
  */
 export const isRefusal = (error: unknown) =>
-  error instanceof ApiError || error instanceof HttpError;
+  error instanceof ApiError ||
+  (error instanceof HttpError && error.status <= 500 && error.status !== 429);
 
 /**
  * The user who started a request has logged out, or another user has logged in before it finished.

@@ -1,4 +1,4 @@
-import { ApiError } from '@/services/http/errors';
+import { ApiError, HttpError } from '@/services/http/errors';
 
 import { usePlayerStore } from './player-store';
 import { PrefetchedTts } from './prefetch';
@@ -102,13 +102,13 @@ test('prefetched speech is replayed in order, before the events that arrive late
   expect(stream().isAborted).toBe(true);
 });
 
-test('an article is refused by an error of the server, but not by the end of the login', () => {
-  for (const code of [500, 998]) {
+test('an article is refused by the service, but not by a gateway, a rate limit or the end of the login', () => {
+  const refuses = (error: Error) => {
     new TtsSource(speechTrack('a')).start();
-    stream().onError(new ApiError(code, '忙'));
-  }
-  expect(audioCalls.map(([, , error]) => error)).toEqual([
-    { code: 'sse_network_error', message: '忙', isRefusal: true },
-    { code: 'sse_network_error', message: '忙' },
-  ]);
+    stream().onError(error);
+    return (audioCalls.at(-1)![2] as { isRefusal?: boolean }).isRefusal ?? false;
+  };
+  expect([new ApiError(500, '忙'), new HttpError(500, '忙')].map(refuses)).toEqual([true, true]);
+  const others = [new ApiError(998, ''), new HttpError(502, ''), new HttpError(429, '')];
+  expect(others.map(refuses)).toEqual([false, false, false]);
 });
