@@ -68,6 +68,17 @@ test('a brief of chosen channels, with keywords and a name, is generated in the 
   await expect(button(page, /今日简报已生成/)).toContainText('早间 AI');
 });
 
+test('a typed keyword counts without a tap on its button', async ({ page, server }) => {
+  await openForm(page);
+  await button(page, '高级配置').click();
+  await page.getByRole('textbox', { name: '包含关键字' }).fill('手机');
+  await generateButton(page).click();
+  await server.control.waitFor(GENERATE_PATH);
+  expect(configOf(server.control.received(GENERATE_PATH)[0]!)).toMatchObject({
+    include_keywords: ['手机'],
+  });
+});
+
 test('a tap on a card that failed to load shows an error, and opens the form after a retry', async ({
   page,
   server,

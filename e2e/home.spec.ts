@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { leaveApp, returnToApp } from './app-state';
 import { expect, test } from './fixtures';
-import { doubleTap, scrollingEnds, touch, verticalSwipe } from './touch';
+import { doubleTap, scrollingEnds, touch, touchesEnabled, verticalSwipe } from './touch';
 
 const TOPICS_PATH = '/api/tidewick/v1/topic/list';
 const RECOMMEND_PATH = '/api/tidewick/v1/recommend';
@@ -63,6 +63,32 @@ test('pulling refreshes the list, and shows an error when offline', async ({
     await expect(page.getByText('网络不可用，请检查网络连接')).toBeVisible({ timeout: 1000 });
   }).toPass();
   await expect(firstTopic(page)).toBeVisible();
+});
+
+test('a pull ends although the element under the finger has been replaced', async ({
+  page,
+  server,
+}) => {
+  const release = server.control.hold(TOPICS_PATH);
+  await page.goto('/');
+  const title = page.getByText('历史简报');
+  await expect(title).toBeVisible();
+  await touchesEnabled(page);
+  const { y } = (await title.boundingBox())!;
+  const session = await page.context().newCDPSession(page);
+  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...distances: number[]) =>
+    session.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: distances.map((distance) => ({ x: 200, y: y + 200 + distance })),
+    });
+  // The finger is on the skeleton of the topics.
+  await send('touchStart', 0);
+  for (const distance of [20, 60, 100]) await send('touchMove', distance);
+  await expect.poll(async () => (await title.boundingBox())!.y).toBeGreaterThan(y + 40);
+  release();
+  await expect(firstTopic(page)).toBeVisible();
+  await send('touchEnd');
+  await expect.poll(async () => (await title.boundingBox())!.y).toBe(y);
 });
 
 test('the next start shows the cached topics while the server is slow, and an error if there are none', async ({

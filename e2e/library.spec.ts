@@ -62,6 +62,20 @@ test('a favourite gets a new tag, is listed under it, and can be deleted', async
   await expect(tag).toHaveCount(0);
 });
 
+test('a tag that is still being created is added, too', async ({ page, server }) => {
+  const UPSERT_PATH = '/api/tidewick/v1/collection_tags/upsert';
+  await page.goto('/subscribe');
+  await page.getByRole('button', { name: '收藏', exact: true }).first().click();
+  await button(page, '添加标签').click();
+  await page.getByRole('checkbox', { name: '稍后细读' }).click();
+  await page.getByLabel('搜索或者创建标签').fill('海边读物');
+  const release = server.control.hold(UPSERT_PATH);
+  await button(page, '创建 "海边读物"').click();
+  await expect(button(page, '添加(1)')).toBeDisabled();
+  release();
+  await expect(button(page, '添加(2)')).toBeEnabled();
+});
+
 test('the saved articles are refetched completely after a search', async ({ page, server }) => {
   await page.goto('/saved-articles');
   await expect(page.getByText(/^已保存/)).toBeVisible();

@@ -39,6 +39,15 @@ test('a list refreshes when it is pulled far enough by finger, mouse or wheel', 
   await expect(events).toContainText('refreshed');
 });
 
+test('a wheel that zooms the page doesn’t refresh the list', async ({ page }) => {
+  await page.mouse.move(200, 500);
+  await page.keyboard.down('Control');
+  await page.mouse.wheel(0, -400);
+  await page.keyboard.up('Control');
+  await page.waitForTimeout(500);
+  await expect(page.getByTestId('events')).toHaveText('');
+});
+
 test('a list reports the end of a drag and of its momentum, a pager each page on which it stops', async ({
   page,
 }) => {

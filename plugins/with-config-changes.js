@@ -4,8 +4,9 @@ const { AndroidConfig, withAndroidManifest } = require('expo/config-plugins');
  * Configuration changes that the app handles itself, in addition to those of Expo's template. After
  * any other change, Android restarts the app at its first screen. The display density is left out
  * on purpose: without a restart, text and drawings on the screen would keep their old size.
+ * "navigation" changes when a Bluetooth keyboard or page turner connects.
  */
-const HANDLED_CHANGES = ['fontScale', 'locale', 'layoutDirection'];
+const HANDLED_CHANGES = ['fontScale', 'locale', 'layoutDirection', 'navigation'];
 
 module.exports = (config) =>
   withAndroidManifest(config, (config) => {

@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react-native';
 
-import { downloadToCache } from '@/platform/files/files';
+import { deleteFile, downloadToCache } from '@/platform/files/files';
 import {
   hasFullPhotoPermission,
   requestPhotoAddPermission,
@@ -10,7 +10,10 @@ import { useToastStore } from '@/ui/toast';
 
 import { useSaveImage } from './use-save-image';
 
-jest.mock('@/platform/files/files', () => ({ downloadToCache: jest.fn() }));
+jest.mock('@/platform/files/files', () => ({
+  deleteFile: jest.fn(async () => {}),
+  downloadToCache: jest.fn(),
+}));
 jest.mock('@/platform/files/photo-library', () => ({
   hasFullPhotoPermission: jest.fn(),
   requestPhotoAddPermission: jest.fn(),
@@ -76,4 +79,14 @@ test('shows an error if the download fails, and lets the user retry', async () =
   expect(onSaved).not.toHaveBeenCalled();
   await save();
   expect(onSaved).toHaveBeenCalledTimes(1);
+});
+
+test('leaves no copy in the cache folder, also if the album refuses the image', async () => {
+  const { save } = renderSaving();
+  await save();
+  expect(deleteFile).toHaveBeenCalledWith('file:///a.png');
+  jest.mocked(saveToPhotoLibrary).mockRejectedValueOnce(new Error('full'));
+  await save();
+  expect(deleteFile).toHaveBeenCalledTimes(2);
+  expect(useToastStore.getState().text).toBe('保存失败，请稍后重试');
 });

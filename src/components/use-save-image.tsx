@@ -1,4 +1,4 @@
-import { downloadToCache } from '@/platform/files/files';
+import { deleteFile, downloadToCache } from '@/platform/files/files';
 import {
   hasFullPhotoPermission,
   requestPhotoAddPermission,
@@ -25,7 +25,12 @@ export function useSaveImage({ name, purpose, filePrefix, onSaved }: SaveImageOp
         toast.text('需要相册权限才能保存图片');
         return;
       }
-      await saveToPhotoLibrary(await downloadImage(address, filePrefix));
+      const file = await downloadImage(address, filePrefix);
+      try {
+        await saveToPhotoLibrary(file);
+      } finally {
+        await deleteFile(file).catch(() => {});
+      }
     } catch (error) {
       console.error(`保存${name}失败:`, error);
       toast.text('保存失败，请稍后重试');

@@ -63,6 +63,14 @@ export const useSheetDrag: GestureEventsHandlersHookType = () => {
       // the animation below would close the sheet.
       if (keyboard.get().status !== KEYBOARD_STATUS.SHOWN) isInTemporaryPosition.set(false);
       handleOnEnd(source, event);
+      // The sheet returns to its place above the keyboard. The library ignores a keyboard that closes
+      // during an animation of a drag, and the sheet would stay there.
+      if (isInTemporaryPosition.get() && isAnimating()) {
+        animatedAnimationState.set((state) => {
+          'worklet';
+          return { ...state, source: ANIMATION_SOURCE.KEYBOARD };
+        });
+      }
       if (!hasStoppedAnimation.get() || isAnimating()) return;
       // The finger has moved the sheet exactly to its place. The library only notices that a sheet
       // has opened when an animation ends, so animate the last bit. Without a duration, because a

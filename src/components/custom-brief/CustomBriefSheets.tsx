@@ -68,7 +68,7 @@ export function CustomBriefSheets({
   const { isLoggedIn } = useAuth();
   const requireLogin = useRequireLogin();
   const { confirm, hide: hideDialog, ConfirmDialogHolder } = useConfirmDialog();
-  const { config, patch, reset } = useCustomBriefConfigStore();
+  const { config, patch, reset, addKeyword } = useCustomBriefConfigStore();
   const [sheets] = useState(() => new BriefSheets());
   const { sheet, page, panel, source, followed, emptyConfig } = useStore(sheets.store);
 
@@ -207,7 +207,10 @@ export function CustomBriefSheets({
   };
 
   const generate = () => {
-    const { saveConfig } = useCustomBriefConfigStore.getState();
+    // Keywords that the user has typed without tapping "添加" count, too.
+    addKeyword('include');
+    addKeyword('exclude');
+    const { config, saveConfig } = useCustomBriefConfigStore.getState();
     const { scope, group_ids = [], channel_ids = [] } = config;
     if (scope === Scope.ByGroup && group_ids.length === 0) return toast.text('先选至少一个分组');
     if (scope === Scope.ByChannel && channel_ids.length === 0) {

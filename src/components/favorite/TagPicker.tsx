@@ -28,6 +28,7 @@ export function TagPicker({ choice, onDone }: TagPickerProps) {
   const { selectedIds, isSearch, shown } = choice;
   const submission = useScreenTask();
   const count = selectedIds.length;
+  const canAdd = count > 0 && !choice.isCreating;
 
   const submit = () =>
     submission.run(async () => {
@@ -49,7 +50,7 @@ export function TagPicker({ choice, onDone }: TagPickerProps) {
         </ThemedText>
         <Touchable
           accessibilityRole="button"
-          disabled={count === 0 || submission.busy}
+          disabled={!canAdd || submission.busy}
           onPress={submit}
           hitSlop={8}
           style={styles.done}
@@ -58,7 +59,7 @@ export function TagPicker({ choice, onDone }: TagPickerProps) {
             <ActivityIndicator size="small" color={colors.brand_color_6} />
           ) : (
             <ThemedText
-              style={[styles.doneLabel, { color: count > 0 ? colors[accent] : colors.text_third }]}
+              style={[styles.doneLabel, { color: canAdd ? colors[accent] : colors.text_third }]}
             >
               {count > 0 ? `  添加(${count})` : '完成'}
             </ThemedText>

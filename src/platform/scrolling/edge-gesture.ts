@@ -147,18 +147,24 @@ export function watchEdgeDrags(
     listener: (event: HTMLElementEventMap[Type]) => void,
   ) => scroller.addEventListener(type, listener, { signal, passive: false });
 
+  const endTouch = ({ timeStamp }: Event) => end(timeStamp);
   listen('touchstart', ({ touches: [finger], timeStamp }) => {
-    if (finger && !isDragged) gesture.start(pointOf(finger, timeStamp), getEdges());
+    if (!finger || isDragged) return;
+    gesture.start(pointOf(finger, timeStamp), getEdges());
+    // If the touched element is removed during the touch, it still gets this event, but the
+    // scroller doesn't.
+    finger.target.addEventListener('touchend', endTouch, { once: true, signal });
   });
   listen('touchmove', (event) => {
     const [finger] = event.touches;
     if (finger) move(event, finger);
   });
-  listen('touchend', ({ timeStamp }) => end(timeStamp));
+  listen('touchend', endTouch);
   listen('touchcancel', ({ timeStamp }) => end(timeStamp, false));
   listen('pointerdown', pressMouse);
   listen('wheel', (event) => {
-    if (!gesture.turnWheel(event.deltaY, event.timeStamp, getEdges())) return;
+    // With the Ctrl key, the wheel zooms, as does a pinch on a touchpad.
+    if (event.ctrlKey || !gesture.turnWheel(event.deltaY, event.timeStamp, getEdges())) return;
     handleDrag(event);
     clearTimeout(wheelTimer);
     wheelTimer = setTimeout(() => end(Infinity), WHEEL_RELEASE_TIME);
