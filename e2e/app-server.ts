@@ -1,9 +1,8 @@
-import { existsSync } from 'node:fs';
-import type { AddressInfo } from 'node:net';
-
 import { createAdaptorServer } from '@hono/node-server';
 import { serveStatic } from '@hono/node-server/serve-static';
 import { Hono } from 'hono';
+import { existsSync } from 'node:fs';
+import type { AddressInfo } from 'node:net';
 
 /** Serves a browser build like a web host: a URL without a file opens the app. */
 export async function serveApp(folder: string) {

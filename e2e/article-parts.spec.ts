@@ -1,8 +1,8 @@
 import type { Locator, Page } from '@playwright/test';
 
 import type { StandInServer } from '../server/create-server';
-import { isShort } from '../server/world/article-text';
 import type { TestClient } from '../server/test-client';
+import { isShort } from '../server/world/article-text';
 import type { Article } from '../server/world/records';
 import type { SubscriptionChannel } from '../src/services/api/types/channels';
 

@@ -1,6 +1,7 @@
 import type { Frame, Page } from '@playwright/test';
 
 import type { BodyCommand, BodyImage, OutlineOp } from '../src/features/reader/body/protocol';
+
 import { expect, test } from './fixtures';
 import { horizontalSwipe, touch } from './touch';
 

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { TidewickDailyGenerateStatus as Status } from '../src/services/api/types/daily';
+
 import { expect, test } from './fixtures';
 import { verticalSwipe, horizontalSwipe, touch } from './touch';
 

@@ -1,16 +1,16 @@
 import type { Frame, Page } from '@playwright/test';
 
+import type { StandInServer } from '../server/create-server';
 import { HARD_PAGES } from '../server/pages/hard-pages';
 import { PAGE_VARIANTS, variantOfSource } from '../server/pages/page-variants';
 import { chaptersOf } from '../server/world/article-text';
 import { paragraphsOf } from '../server/world/document';
 import { stripHighlights } from '../server/world/text';
-import { EntryType } from '../src/services/api/types/enums';
 import { buildAnchor } from '../src/features/reader/original/locate-anchor';
 import { normalizeForMatch } from '../src/features/reader/original/normalize-for-match';
 import { buildWebLocateScript } from '../src/features/reader/original/web-locate-script';
+import { EntryType } from '../src/services/api/types/enums';
 
-import type { StandInServer } from '../server/create-server';
 import { expect, test } from './fixtures';
 import { clickInFrame } from './touch';
 

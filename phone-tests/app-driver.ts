@@ -1,6 +1,4 @@
 // Starts the app as on a phone, and simulates a user who reads the screen and taps.
-import { setImmediate as realTick } from 'node:timers/promises';
-import { format } from 'node:util';
 
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, render, screen } from '@testing-library/react-native/pure';
@@ -8,6 +6,8 @@ import { ExpoRoot, type Href, router } from 'expo-router';
 import { store } from 'expo-router/build/global-state/router-store';
 import { getMockContext } from 'expo-router/build/testing-library/mock-config';
 import * as SecureStore from 'expo-secure-store';
+import { setImmediate as realTick } from 'node:timers/promises';
+import { format } from 'node:util';
 import { createElement } from 'react';
 import { DeviceEventEmitter, StyleSheet } from 'react-native';
 import type { ReactTestRendererJSON as View } from 'react-test-renderer';

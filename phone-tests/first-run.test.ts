@@ -1,7 +1,7 @@
 import { READY_ACCOUNT, SMS_CODE } from '../server/world/accounts';
 
-import { takeFaults } from './faults';
 import { fill, press, shownRoute, shownText, start } from './app-driver';
+import { takeFaults } from './faults';
 
 afterEach(() => expect(takeFaults()).toEqual([]));
 

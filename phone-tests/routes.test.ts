@@ -6,9 +6,9 @@ import { listFiles } from '../e2e/list-files';
 import { storedBy } from '../e2e/stored-by';
 import { TestClient } from '../server/test-client';
 
+import { backToTabs, isLoading, open, shownRoute, shownText, start } from './app-driver';
 import { takeFaults } from './faults';
 import { server } from './network';
-import { backToTabs, isLoading, open, shownRoute, shownText, start } from './app-driver';
 import { ranWorklets } from './ui-thread';
 
 const ROUTES = listFiles('src/app')

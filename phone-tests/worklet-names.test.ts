@@ -1,7 +1,6 @@
+import { parseSync, transformFileSync, traverse } from '@babel/core';
 import { readFileSync } from 'node:fs';
 import { runInNewContext } from 'node:vm';
-
-import { parseSync, transformFileSync, traverse } from '@babel/core';
 
 import { listFiles } from '../e2e/list-files';
 

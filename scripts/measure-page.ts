@@ -6,6 +6,7 @@
 import { chromium } from '@playwright/test';
 
 import type { BodyCommand } from '../src/features/reader/body/protocol';
+
 import buildPage from './build-page';
 import { findChromium } from './chromium.mjs';
 

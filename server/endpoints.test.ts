@@ -13,15 +13,14 @@ import * as search from '@/services/api/search';
 import * as share from '@/services/api/share';
 import * as status from '@/services/api/status';
 import * as subscriptions from '@/services/api/subscriptions';
-import { saveTokens } from '@/services/http/token-store';
 import * as topics from '@/services/api/topics';
-import * as user from '@/services/api/user';
-import * as version from '@/services/api/version';
-import * as voice from '@/services/api/voice';
-
 import type { LoginResponse } from '@/services/api/types/account';
 import type { CustomBriefConfig } from '@/services/api/types/custom-brief';
 import { EntryType } from '@/services/api/types/enums';
+import * as user from '@/services/api/user';
+import * as version from '@/services/api/version';
+import * as voice from '@/services/api/voice';
+import { saveTokens } from '@/services/http/token-store';
 
 import { createServer } from './create-server';
 import { READY_ACCOUNT, SMS_CODE } from './world/accounts';

@@ -4,9 +4,8 @@ import { useEffect, useRef, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
 import { STAND_IN_SERVER } from '@/settings';
-import { Button } from '@/ui/Button';
 import { BottomSheetModal, type BottomSheetModalHandle } from '@/ui/BottomSheetModal';
-import { useConfirmDialog } from '@/ui/use-confirm-dialog';
+import { Button } from '@/ui/Button';
 import { FallbackImage } from '@/ui/FallbackImage';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { ImageViewerOverlay } from '@/ui/image-viewer/ImageViewerOverlay';
@@ -20,6 +19,7 @@ import { useColors, useTheme } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
 import { toast } from '@/ui/toast';
+import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 
 import { Section } from './ui';
 

@@ -2,6 +2,7 @@
 import { createServer } from '../create-server';
 import { chaptersOf, summaryPoints } from '../world/article-text';
 import { stripHighlights } from '../world/text';
+
 import { inspirationOf } from './inspiration';
 import { keyPointsOf } from './key-points';
 

@@ -5,6 +5,7 @@ import { TestClient } from '../test-client';
 import { chaptersOf } from '../world/article-text';
 import { paragraphsOf } from '../world/document';
 import type { Article } from '../world/records';
+
 import { outlineOf } from './outline';
 
 const server = createServer();

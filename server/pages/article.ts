@@ -1,9 +1,10 @@
 import { escapeMarkup } from '../escape';
 import { pictureUrl } from '../generated/outline';
-import { drawCover } from '../pictures/draw';
 import { themeColor } from '../pictures/color';
+import { drawCover } from '../pictures/draw';
 import { chaptersOf } from '../world/article-text';
 import type { Article } from '../world/records';
+
 import type { PageVariant } from './page-variants';
 import { textHtml } from './text';
 

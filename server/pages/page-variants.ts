@@ -1,6 +1,7 @@
 import { escapeMarkup } from '../escape';
 import { type Chapter, paragraphsOf, sentencesOf } from '../world/document';
 import { stripHighlights } from '../world/text';
+
 import { plainParagraph, type ParagraphWriter } from './text';
 
 /** How a website builds its pages. On a phone, the app must find cited passages in all variants. */

@@ -4,10 +4,11 @@ import { addBridge } from '@/platform/web-pages/web-page-bridge';
 
 import { withOrigin } from '../api';
 import { briefingAudio } from '../audio';
-import { chaptersOf } from '../world/article-text';
-import type { World } from '../world/world';
 import { drawEmptyChannel, drawEmptyList } from '../pictures/draw';
 import { sendPlayingIcon } from '../pictures/playing';
+import { chaptersOf } from '../world/article-text';
+import type { World } from '../world/world';
+
 import { articlePage } from './article';
 import { HARD_PAGES, hardPage } from './hard-pages';
 import { isVariantName, type PageVariant, PAGE_VARIANTS, variantOfSource } from './page-variants';

@@ -1,5 +1,6 @@
 import { escapeMarkup } from '../escape';
 import { Random } from '../random';
+
 import { hsl, hueOf } from './color';
 import { HEIGHT, sceneFor, WIDTH } from './scenes';
 

@@ -1,4 +1,5 @@
 import type { Random } from '../random';
+
 import { hsl } from './color';
 
 export const WIDTH = 1200;

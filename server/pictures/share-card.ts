@@ -1,6 +1,7 @@
 import { toQR } from 'toqr';
 
 import { escapeMarkup } from '../escape';
+
 import { drawCover, svg } from './draw';
 import { HEIGHT, WIDTH } from './scenes';
 

@@ -1,6 +1,7 @@
 import type { Reader } from '../world/reader';
 import type { Channel } from '../world/records';
 import type { World } from '../world/world';
+
 import { channelRecord } from './channel';
 
 const DAY = 86_400;

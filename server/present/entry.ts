@@ -9,10 +9,10 @@ import { hash } from '../random';
 import { playTimeOf } from '../speech/article-speech';
 import { chaptersOf, isShort } from '../world/article-text';
 import { paragraphsOf, sizeOf } from '../world/document';
-import { stripHighlights } from '../world/text';
 import { channelOfArticle, isFollowed } from '../world/feeds';
 import type { Reader } from '../world/reader';
 import type { Article, Channel, Topic } from '../world/records';
+import { stripHighlights } from '../world/text';
 import type { World } from '../world/world';
 
 const MERGED_WEB_SOURCES = 13;

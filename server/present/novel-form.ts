@@ -1,13 +1,13 @@
 import { ContentDisplayMode, type NovelFormDetail } from '@/services/api/types/articles';
 import { EntryType } from '@/services/api/types/enums';
 
-import { ORIGIN } from '../origin';
-import { hash } from '../random';
 import { inspirationOf } from '../generated/inspiration';
 import { keyPointsOf } from '../generated/key-points';
 import { outlineOf } from '../generated/outline';
+import { ORIGIN } from '../origin';
 import { authorOf } from '../pages/article';
 import { textHtml } from '../pages/text';
+import { hash } from '../random';
 import { playTimeOf } from '../speech/article-speech';
 import { chaptersOf, isShort, summaryPoints } from '../world/article-text';
 import { paragraphsOf, sizeOf } from '../world/document';
@@ -16,6 +16,7 @@ import type { Reader } from '../world/reader';
 import type { Article } from '../world/records';
 import { stripHighlights } from '../world/text';
 import type { World } from '../world/world';
+
 import { channelRecord, infoSource } from './channel';
 import { colorOf, coverOf, entryChannel, organizationsOf } from './entry';
 

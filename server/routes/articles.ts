@@ -4,9 +4,9 @@ import { pageByIndex } from '../lists';
 import { feedEntry } from '../present/entry';
 import { novelFormDetail, pageUrlOf } from '../present/novel-form';
 import { Random } from '../random';
-import type { Article } from '../world/records';
 import { chaptersOf } from '../world/article-text';
 import { paragraphsOf } from '../world/document';
+import type { Article } from '../world/records';
 import { stripHighlights } from '../world/text';
 
 export const BRIEF_MODEL = '潮芯轻快';

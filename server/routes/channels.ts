@@ -6,15 +6,16 @@ import { badField, notFound, ServerError } from '../errors';
 import type { Fields } from '../fields';
 import { pageByIndex, pageByRank, interleaveByKey } from '../lists';
 import { hsl, themeColor } from '../pictures/color';
-import { hash } from '../random';
 import { channelRecord } from '../present/channel';
 import { diagnose } from '../present/diagnosis';
 import { feedEntry } from '../present/entry';
+import { hash } from '../random';
 import { CATEGORIES, listedIn, SUBJECT_CATEGORIES } from '../world/categories';
 import { avatar } from '../world/content';
 import { feedOf, subscribedChannels } from '../world/feeds';
 import type { Channel } from '../world/records';
 import { SUBJECTS } from '../world/subjects';
+
 import { subscribe, unsubscribe } from './subscriptions';
 
 const FEATURED_CATEGORY = 1;

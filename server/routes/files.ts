@@ -2,9 +2,9 @@ import type { Api } from '../api';
 import { sendEnvelope, withOrigin } from '../api';
 import { badField } from '../errors';
 import { pageUrlOf } from '../present/novel-form';
+import { chaptersOf } from '../world/article-text';
 import type { Paragraph, Table } from '../world/document';
 import type { Article } from '../world/records';
-import { chaptersOf } from '../world/article-text';
 import { stripHighlights } from '../world/text';
 
 const PATH_PREFIX = '/api/tidewick/v1/utils/file';

@@ -4,9 +4,9 @@ import { ShareEntryType, ShareScene, type ShareSnapshot } from '@/services/api/t
 
 import { type Api, withOrigin } from '../api';
 import { notFound } from '../errors';
+import { escapeMarkup } from '../escape';
 import { ORIGIN } from '../origin';
 import { textPage } from '../pages/html';
-import { escapeMarkup } from '../escape';
 import { sendImage } from '../pictures/send-image';
 import { drawShareCard } from '../pictures/share-card';
 import { findDaily } from '../world/dailies';

@@ -8,6 +8,7 @@ import { listedSources } from '../present/novel-form';
 import { Random } from '../random';
 import { toJson } from '../to-json';
 import type { Article } from '../world/records';
+
 import { BRIEF_MODEL } from './articles';
 
 const OUTLINE_NODES_PER_PACKET = 2;

@@ -1,9 +1,10 @@
 import { toJson } from '../to-json';
 import { chaptersOf, isShort } from '../world/article-text';
-import { paragraphsOf } from '../world/document';
 import { leadOf } from '../world/dailies';
+import { paragraphsOf } from '../world/document';
 import type { Article } from '../world/records';
 import { stripHighlights } from '../world/text';
+
 import { estimateDuration, SAMPLE_RATE, textToSpeech } from './voice';
 
 const ENGLISH_PARAGRAPHS = 3;

@@ -1,6 +1,7 @@
 import type { DailyVoiceInfo, TidewickDaily } from '@/services/api/types/daily';
 
 import { ORIGIN } from '../origin';
+
 import { sentencesOf } from './article-speech';
 import { textToSpeech, type Speech } from './voice';
 

@@ -1,4 +1,5 @@
 import { hash } from '../random';
+
 import { type Chapter, numberParagraphs, type Paragraph, createParagraph } from './document';
 import type { Article } from './records';
 import type { Piece, Story } from './stories';

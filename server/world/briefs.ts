@@ -11,6 +11,7 @@ import { EntryType } from '@/services/api/types/enums';
 
 import type { Fields } from '../fields';
 import { groupBy } from '../lists';
+
 import { dayStart } from './dailies';
 import { sentencesOf } from './document';
 import { channelOfArticle, feedOf, subscribedChannels } from './feeds';

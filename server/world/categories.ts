@@ -2,6 +2,7 @@ import type { ChannelCategory } from '@/services/api/types/channels';
 import { SubscriptionChannelCategory as Category } from '@/services/api/types/enums';
 
 import { hash } from '../random';
+
 import type { Channel } from './records';
 import { SUBJECTS } from './subjects';
 import type { World } from './world';

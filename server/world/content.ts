@@ -1,10 +1,11 @@
 import { EntryType } from '@/services/api/types/enums';
 
-import { ORIGIN } from '../origin';
 import { groupBy } from '../lists';
-import { hash, Random } from '../random';
+import { ORIGIN } from '../origin';
 import { themeColor } from '../pictures/color';
 import { coverStyleOf } from '../pictures/draw';
+import { hash, Random } from '../random';
+
 import { CHANNELS, type ChannelSeed } from './channel-list';
 import { type Feature, readFeatures } from './features';
 import type { Article, Channel, Source, Topic } from './records';

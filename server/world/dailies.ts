@@ -9,6 +9,7 @@ import { EntryType } from '@/services/api/types/enums';
 import { groupBy } from '../lists';
 import { ORIGIN } from '../origin';
 import { hsl } from '../pictures/color';
+
 import { feedOf, subscribedChannels } from './feeds';
 import type { Reader } from './reader';
 import type { Article, Channel } from './records';

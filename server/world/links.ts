@@ -1,6 +1,7 @@
 import { ServerError } from '../errors';
 import { themeColor } from '../pictures/color';
 import { hash } from '../random';
+
 import { createSource } from './content';
 import type { Channel, Source } from './records';
 import type { World } from './world';

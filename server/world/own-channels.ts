@@ -1,4 +1,5 @@
 import { themeColor } from '../pictures/color';
+
 import type { Account } from './accounts';
 import { avatar } from './content';
 import type { Channel } from './records';

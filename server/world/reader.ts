@@ -1,5 +1,5 @@
-import type { CustomBriefConfig, CustomBriefRecord } from '@/services/api/types/custom-brief';
 import type { EntryRef } from '@/services/api/types/common';
+import type { CustomBriefConfig, CustomBriefRecord } from '@/services/api/types/custom-brief';
 import type { TidewickDaily } from '@/services/api/types/daily';
 
 export interface Subscription {

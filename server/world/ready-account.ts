@@ -5,6 +5,7 @@ import {
 } from '@/services/api/types/custom-brief';
 
 import { Random } from '../random';
+
 import { READY_ACCOUNT } from './accounts';
 import { makeBrief } from './briefs';
 import { atDaytime, isReadyAccountSubscribed } from './content';

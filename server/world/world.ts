@@ -3,6 +3,7 @@ import { type AppVersionInfo, UpdateType } from '@/services/api/types/version';
 
 import { notFound } from '../errors';
 import { ORIGIN } from '../origin';
+
 import { Accounts } from './accounts';
 import { type Content, createContent } from './content';
 import { Logins } from './logins';

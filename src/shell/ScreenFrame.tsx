@@ -6,8 +6,8 @@ import { StyleSheet, View } from 'react-native';
 import { useScreenFocus } from '@/platform/navigation/screen-focus';
 import { discardRestoredHome } from '@/services/query/home-cache';
 import { COLUMN } from '@/ui/column';
-import { ScreenHeader } from '@/ui/ScreenHeader';
 import { blockingSecondTap } from '@/ui/DoubleTapGuard';
+import { ScreenHeader } from '@/ui/ScreenHeader';
 import { ThemedView } from '@/ui/ThemedView';
 
 import { ErrorBoundary, RetryPage } from './analytics/ErrorBoundary';

@@ -2,8 +2,8 @@ import { useNavigation } from 'expo-router';
 
 import { systemAlert } from '@/platform/alert';
 import type { AlertButton } from '@/platform/alert-button';
-import { useStableCallback } from '@/ui/use-stable-callback';
 import { toast } from '@/ui/toast';
+import { useStableCallback } from '@/ui/use-stable-callback';
 
 import { needsNoMessage } from './toast-failure';
 

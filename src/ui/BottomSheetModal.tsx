@@ -46,10 +46,10 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { trapFocus, HIDDEN_IN_PLACE, CLIPPED } from '@/platform/navigation/modal-screen';
 
 import { registerOpenSheet, hiddenFromScreenReaderIf, useHasSheetAbove } from './CoveredBySheets';
+import { blockingSecondTap, blockSecondTap } from './DoubleTapGuard';
 import { IconSymbol } from './IconSymbol';
 import { useIsHiddenByLogin } from './overlays';
 import { ScreenReaderStart } from './ScreenReaderStart';
-import { blockingSecondTap, blockSecondTap } from './DoubleTapGuard';
 import { useColors } from './theme';
 import { ThemedText } from './ThemedText';
 import { Touchable } from './Touchable';

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { KeyboardAvoidingView, Modal, Pressable, StyleSheet, View } from 'react-native';
 
-import { useIsHiddenByLogin } from './overlays';
 import { DoubleTapGuard, useBlockSecondTapOnClose } from './DoubleTapGuard';
+import { useIsHiddenByLogin } from './overlays';
 import { ToastRoot } from './ToastRoot';
 import { useBackButton } from './use-back-button';
 

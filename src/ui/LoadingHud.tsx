@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
-import { IconSymbol } from './IconSymbol';
 import { TOUCH_BLOCKING_BACKGROUND } from './DoubleTapGuard';
+import { IconSymbol } from './IconSymbol';
 import { ThemedText } from './ThemedText';
 import type { ToastType } from './toast';
 

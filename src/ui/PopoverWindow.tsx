@@ -8,8 +8,8 @@ import {
   type ViewStyle,
 } from 'react-native';
 
-import { useIsHiddenByLogin } from './overlays';
 import { DoubleTapGuard, useBlockSecondTapOnClose } from './DoubleTapGuard';
+import { useIsHiddenByLogin } from './overlays';
 import { useColors } from './theme';
 import { useBackButton } from './use-back-button';
 

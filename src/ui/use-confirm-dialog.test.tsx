@@ -1,9 +1,9 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef, useImperativeHandle, type Ref } from 'react';
 
-import { useConfirmDialog, type ConfirmOptions } from './use-confirm-dialog';
 import { closeOverlays } from './overlays';
 import { ThemeContextProvider } from './theme';
+import { useConfirmDialog, type ConfirmOptions } from './use-confirm-dialog';
 
 type Dialog = ReturnType<typeof useConfirmDialog>;
 

@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native';
 
 import { TranslatableText } from '@/components/translation/TranslatableText';
 import type { FeedEntry } from '@/services/api/types/feed';
-import { useColumn } from '@/ui/column';
 import { FontWeights } from '@/ui/colors';
+import { useColumn } from '@/ui/column';
 import { FallbackImage } from '@/ui/FallbackImage';
 import { withAlpha } from '@/ui/format/color';
 import { useTimeText } from '@/ui/format/use-time-text';

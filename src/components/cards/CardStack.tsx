@@ -27,8 +27,8 @@ import { DragArea } from '@/platform/scrolling/drag-area';
 import { arrowKeyStackProps } from '@/platform/text/arrow-keys';
 import { announce } from '@/ui/announce';
 
-import { StackActionsContext, createStackActions } from './stack-actions';
 import { PressGuardContext, useDragGuard } from './press-guard';
+import { StackActionsContext, createStackActions } from './stack-actions';
 import {
   CARDS_AHEAD,
   getLandingIndex,

@@ -1,9 +1,10 @@
-import { resolveChannelStatus } from './channel-status';
-import { parseFilterGroups } from './filter-groups';
-import { useChannelActivation } from './use-channel-activation';
 import { ChannelLevel } from '@/services/api/types/channels';
 import type { FeedEntry } from '@/services/api/types/feed';
 import { useChannelDetail, useChannelDiagnosis } from '@/services/query/channels';
+
+import { resolveChannelStatus } from './channel-status';
+import { parseFilterGroups } from './filter-groups';
+import { useChannelActivation } from './use-channel-activation';
 
 /** In seconds. If the newest article is older, the app asks the server for the reason. */
 const LONG_SILENCE = 7 * 24 * 60 * 60;

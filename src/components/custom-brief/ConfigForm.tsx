@@ -20,8 +20,8 @@ import { DEPTH_DESC, DEPTH_LABEL, DEPTH_ORDER, depthNote, TIME_RANGE_LABEL } fro
 import { useCustomBriefConfigStore } from './config-store';
 import { FocusScroll } from './focus-scroll';
 import { SelectionChips } from './SelectionChips';
-import { SheetFooter } from './SheetFooter';
 import { Divider, OptionCard, RadioDot, SectionLabel, SheetButton, useMetaTone } from './sheet-kit';
+import { SheetFooter } from './SheetFooter';
 import { TimeSlider } from './TimeSlider';
 
 interface ConfigFormProps {

@@ -2,12 +2,12 @@ import { useNavigation, useRouter } from 'expo-router';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
+import { SectionHeading } from '@/components/SectionHeading';
+import { Picture } from '@/platform/picture';
 import {
   CustomBriefEntryState as State,
   type CustomBriefEntry,
 } from '@/services/api/types/custom-brief';
-import { SectionHeading } from '@/components/SectionHeading';
-import { Picture } from '@/platform/picture';
 import { useCustomBriefEntry, withoutCurrentBrief } from '@/services/query/custom-brief';
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { useAuth } from '@/shell/auth/use-auth';

@@ -1,7 +1,7 @@
 import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 
-import { LimitedTextInput } from '@/ui/LimitedTextInput';
 import { blockingSecondTap } from '@/ui/DoubleTapGuard';
+import { LimitedTextInput } from '@/ui/LimitedTextInput';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';

@@ -1,10 +1,10 @@
+import { useGenModelStore } from '@/components/gen-model/gen-model-store';
 import {
   CustomBriefGenerateResult as Result,
   type CustomBriefConfig,
 } from '@/services/api/types/custom-brief';
 import { getUserMessage } from '@/services/http/errors';
 import { useGenerateCustomBrief } from '@/services/query/custom-brief';
-import { useGenModelStore } from '@/components/gen-model/gen-model-store';
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { useAuth } from '@/shell/auth/use-auth';
 import { useRequireLogin } from '@/shell/auth/use-require-login';

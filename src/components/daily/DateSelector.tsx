@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native';
 
 import { SnapRow, type SnapRowHandle } from '@/platform/scrolling/snap-row';
 import { TidewickDailyGenerateStatus as Status } from '@/services/api/types/daily';
-import { Deferred } from '@/ui/Deferred';
 import { FontWeights } from '@/ui/colors';
+import { Deferred } from '@/ui/Deferred';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';

@@ -3,8 +3,8 @@ import { KeyboardAvoidingView, Modal, Pressable, StyleSheet } from 'react-native
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { TagId } from '@/services/api/types/collections';
-import { useIsHiddenByLogin } from '@/ui/overlays';
 import { DoubleTapGuard, useBlockSecondTapOnClose } from '@/ui/DoubleTapGuard';
+import { useIsHiddenByLogin } from '@/ui/overlays';
 import { ToastRoot } from '@/ui/ToastRoot';
 import { useBackButton } from '@/ui/use-back-button';
 

@@ -1,7 +1,7 @@
 import { EntryType } from '@/services/api/types/enums';
 
-import { FavoriteButton, type FavoriteButtonProps } from './FavoriteButton';
 import { useFavoriteBanner } from './FavoriteBannerProvider';
+import { FavoriteButton, type FavoriteButtonProps } from './FavoriteButton';
 
 /** The favourite button of cards and screens. The default colour is for a dark background. */
 export function FavoriteButtonWithBanner({

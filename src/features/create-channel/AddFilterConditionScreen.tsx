@@ -10,9 +10,12 @@ import {
 import { LogicDivider } from '@/components/channel/LogicDivider';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
 import { remountOnAccountChange } from '@/shell/auth/remount-on-account-change';
+import { blockingSecondTap } from '@/ui/DoubleTapGuard';
+import { FormScroll } from '@/ui/FormScroll';
 import { HeaderAction } from '@/ui/HeaderAction';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { ScreenHeader } from '@/ui/ScreenHeader';
+import { SegmentedSwitch } from '@/ui/SegmentedSwitch';
 import { useAccent, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
@@ -29,10 +32,7 @@ import {
   MAX_GROUPS,
   removeCondition,
 } from './filter-edits';
-import { FormScroll } from '@/ui/FormScroll';
 import { useBackToForm } from './use-back-to-form';
-import { SegmentedSwitch } from '@/ui/SegmentedSwitch';
-import { blockingSecondTap } from '@/ui/DoubleTapGuard';
 
 const FIELDS = [
   ['title', '文章标题'],

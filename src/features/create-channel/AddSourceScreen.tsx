@@ -7,13 +7,15 @@ import {
   getInfoSourceSearchErrorMsg,
   INFO_SOURCE_CATEGORY,
 } from '@/components/channel/source-search-error';
-import { useNextPage } from '@/components/loading/use-next-page';
 import { tryAgain } from '@/components/loading/try-again';
+import { useNextPage } from '@/components/loading/use-next-page';
 import { useRefetchIfMissing } from '@/components/loading/use-refetch-if-missing';
+import { SearchBox } from '@/components/search/SearchBox';
+import { FlashList } from '@/platform/scrolling/flash-list';
 import type { InfoSource } from '@/services/api/types/channels';
 import { ApiError, isAuthFailure } from '@/services/http/errors';
-import { useInfoSourceSearch } from '@/services/query/search';
 import { joinPages } from '@/services/query/paging';
+import { useInfoSourceSearch } from '@/services/query/search';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
 import { remountOnAccountChange } from '@/shell/auth/remount-on-account-change';
 import { useRequireLogin } from '@/shell/auth/use-require-login';
@@ -26,8 +28,6 @@ import { useAccent, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
 
-import { SearchBox } from '@/components/search/SearchBox';
-import { FlashList } from '@/platform/scrolling/flash-list';
 import {
   searchRows,
   ROWS_PER_EXPANSION,

@@ -12,6 +12,8 @@ import { FilterPreview } from '@/components/channel/FilterPreview';
 import { SourceAvatarCard } from '@/components/channel/SourceAvatarCard';
 import { Button } from '@/ui/Button';
 import { FontWeights } from '@/ui/colors';
+import { blockingSecondTap } from '@/ui/DoubleTapGuard';
+import { FormScroll } from '@/ui/FormScroll';
 import { IconSymbol, type IconSymbolName } from '@/ui/IconSymbol';
 import { useAccent, useColors } from '@/ui/theme';
 import { ThemedSwitch } from '@/ui/ThemedSwitch';
@@ -19,8 +21,6 @@ import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 
 import { CountedInput } from './CountedInput';
-import { FormScroll } from '@/ui/FormScroll';
-import { blockingSecondTap } from '@/ui/DoubleTapGuard';
 import { GlyphAvatar } from './GlyphAvatar';
 
 interface ChannelFormProps {

@@ -14,8 +14,8 @@ import { FilterWarningModal } from './FilterWarningModal';
 import { HiddenAvatarView } from './HiddenAvatarView';
 import { QuickCreateTab } from './QuickCreateTab';
 import { useAutoGenerateChannel } from './use-auto-generate-channel';
-import { useChannelSubmission } from './use-channel-submission';
 import { useBlurOnKeyboardHide } from './use-blur-on-keyboard-hide';
+import { useChannelSubmission } from './use-channel-submission';
 
 const TABS = [
   ['quick', '快捷创建'],

@@ -14,6 +14,7 @@ import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
 import { remountOnAccountChange } from '@/shell/auth/remount-on-account-change';
 import { useFailureAlert } from '@/shell/use-screen-alert';
 import { FontWeights } from '@/ui/colors';
+import { FormScroll } from '@/ui/FormScroll';
 import { HeaderAction } from '@/ui/HeaderAction';
 import { LimitedTextInput } from '@/ui/LimitedTextInput';
 import { ScreenHeader } from '@/ui/ScreenHeader';
@@ -22,7 +23,6 @@ import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
 import { useScreenTask } from '@/ui/use-screen-task';
 
-import { FormScroll } from '@/ui/FormScroll';
 import { GlyphAvatar } from './GlyphAvatar';
 import { uploadAvatar } from './upload-avatar';
 import { useBackToForm } from './use-back-to-form';

@@ -11,9 +11,9 @@ import { ThemedView } from '@/ui/ThemedView';
 
 import { ChannelForm } from './ChannelForm';
 import { HiddenAvatarView } from './HiddenAvatarView';
+import { useBlurOnKeyboardHide } from './use-blur-on-keyboard-hide';
 import { useChannelDataLoader } from './use-channel-data-loader';
 import { useChannelSubmission } from './use-channel-submission';
-import { useBlurOnKeyboardHide } from './use-blur-on-keyboard-hide';
 
 /** Edits a channel that the user has created. */
 export function EditChannelScreen() {

@@ -4,22 +4,22 @@ import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { getInfoSourceSearchErrorMsg } from '@/components/channel/source-search-error';
+import { SearchBox } from '@/components/search/SearchBox';
 import { ApiError } from '@/services/http/errors';
 import { useLinkedChannel, useLinkSearch } from '@/services/query/search';
 import { remountOnAccountChange } from '@/shell/auth/remount-on-account-change';
 import { needsNoMessage } from '@/shell/toast-failure';
 import { useFailureAlert } from '@/shell/use-screen-alert';
 import { FontWeights } from '@/ui/colors';
+import { FormScroll } from '@/ui/FormScroll';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 import { useScreenTask } from '@/ui/use-screen-task';
 
-import { FormScroll } from '@/ui/FormScroll';
 import { FoundChannel } from './FoundChannel';
 import { LinkTip } from './LinkTip';
-import { SearchBox } from '@/components/search/SearchBox';
 import { SourceNotFound } from './SourceNotFound';
 
 /**

@@ -3,10 +3,10 @@ import { StyleSheet, View } from 'react-native';
 import { getDisplayedSourceType } from '@/components/channel/source-kind';
 import { SourceAvatarCard } from '@/components/channel/SourceAvatarCard';
 import type { InfoSource } from '@/services/api/types/channels';
+import { CheckboxRow } from '@/ui/CheckboxRow';
 import { FontWeights } from '@/ui/colors';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
-import { CheckboxRow } from '@/ui/CheckboxRow';
 
 const WECHAT_ACCOUNT = 2;
 

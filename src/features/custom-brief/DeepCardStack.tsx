@@ -15,8 +15,8 @@ import { ThemedText } from '@/ui/ThemedText';
 
 import { bottomOf } from './deep-stack-motion';
 import { collapsedCardHeight, StackCard } from './StackCard';
-import { type StackMotion, useFlipGesture } from './use-flip-gesture';
 import { useAnimatedTarget } from './use-animated-target';
+import { type StackMotion, useFlipGesture } from './use-flip-gesture';
 import { useGroupSwipeGesture } from './use-group-swipe';
 
 const HINT_GAP = 14;

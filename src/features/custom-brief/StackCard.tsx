@@ -4,8 +4,8 @@ import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 
 import { TranslatableText } from '@/components/translation/TranslatableText';
 import type { CustomBriefItem } from '@/services/api/types/custom-brief';
-import { hiddenFromScreenReaderIf } from '@/ui/CoveredBySheets';
 import type { ColorToken } from '@/ui/colors';
+import { hiddenFromScreenReaderIf } from '@/ui/CoveredBySheets';
 import { useTimeText } from '@/ui/format/use-time-text';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
@@ -14,8 +14,8 @@ import { Touchable } from '@/ui/Touchable';
 
 import { descriptionOf, itemSourceText, stripHighlightTags } from './brief-item';
 import { cardLayoutOf } from './deep-stack-motion';
-import type { StackMotion } from './use-flip-gesture';
 import { useAnimatedTarget } from './use-animated-target';
+import type { StackMotion } from './use-flip-gesture';
 
 const CARD_COLORS: ColorToken[] = ['brand_color_0', 'bg_color_g3g4', 'bg_modal'];
 const PADDING = 16;

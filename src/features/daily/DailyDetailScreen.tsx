@@ -39,13 +39,13 @@ import { toast } from '@/ui/toast';
 import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 import { useScreenTask } from '@/ui/use-screen-task';
 
+import { briefingUserName } from './briefing-user-name';
 import { DailyDetailHeader } from './DailyDetailHeader';
 import { DailyDistributionChart } from './DailyDistributionChart';
 import { DailyGreetingCard } from './DailyGreetingCard';
 import { DailySection, SectionDivider } from './DailySection';
 import { DailyTitleSection } from './DailyTitleSection';
 import { greetingPieces } from './greeting';
-import { briefingUserName } from './briefing-user-name';
 import { useDailyReadingTracking } from './use-daily-reading-tracking';
 import { useModelGeneration } from './use-model-generation';
 import { useScrollToEntry } from './use-scroll-to-entry';

@@ -1,8 +1,8 @@
 import { useRouter, useSegments } from 'expo-router';
 import { createContext, type ReactNode, use, useEffect, useEffectEvent, useState } from 'react';
 
-import { DailyReportNotificationModal } from '@/components/daily/DailyReportNotificationModal';
 import { dailyEntity } from '@/components/daily/daily-entity';
+import { DailyReportNotificationModal } from '@/components/daily/DailyReportNotificationModal';
 import { dayBounds } from '@/components/daily/days';
 import { keyValueStore } from '@/platform/storage/key-value-store';
 import { asText, storedValue } from '@/platform/storage/stored-value';

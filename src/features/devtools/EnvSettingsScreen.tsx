@@ -3,14 +3,14 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Switch } from '@/platform/switch';
-import { useEnv } from '@/services/http/EnvProvider';
 import type { Environment } from '@/services/http/environment';
-import { clearTokens } from '@/services/http/token-store';
+import { useEnv } from '@/services/http/EnvProvider';
 import {
   clearNetworkLogFile,
   isNetworkLogEnabled,
   setNetworkLogEnabled,
 } from '@/services/http/logs';
+import { clearTokens } from '@/services/http/token-store';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { toast } from '@/ui/toast';

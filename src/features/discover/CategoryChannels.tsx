@@ -4,13 +4,13 @@ import { StyleSheet, View } from 'react-native';
 
 import { channelRoute } from '@/components/channel/channel-route';
 import { FoundChannelRow } from '@/components/channel/FoundChannelRow';
-import { SubscriptionToggle } from '@/components/channel/SubscriptionToggle';
 import { subscriberLine } from '@/components/channel/subscriber-count';
+import { SubscriptionToggle } from '@/components/channel/SubscriptionToggle';
 import { useSubscriptionToggle } from '@/components/channel/use-subscription-toggle';
 import { LoadFailed } from '@/components/loading/LoadFailed';
 import { NextPageState } from '@/components/loading/NextPageState';
-import { useRefetchIfMissing } from '@/components/loading/use-refetch-if-missing';
 import { useNextPage } from '@/components/loading/use-next-page';
+import { useRefetchIfMissing } from '@/components/loading/use-refetch-if-missing';
 import { FlashList, type FlashListRef } from '@/platform/scrolling/flash-list';
 import type { SubscriptionChannel } from '@/services/api/types/channels';
 import { useCategoryChannels } from '@/services/query/channels';

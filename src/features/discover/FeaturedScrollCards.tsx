@@ -2,8 +2,8 @@ import { useEffect, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 
 import { FoundChannelRow } from '@/components/channel/FoundChannelRow';
-import { SubscriptionToggle } from '@/components/channel/SubscriptionToggle';
 import { subscriberLine } from '@/components/channel/subscriber-count';
+import { SubscriptionToggle } from '@/components/channel/SubscriptionToggle';
 import type {
   ChannelCard,
   ChannelCardContainer,

@@ -1,8 +1,8 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { FoundChannelRow } from '@/components/channel/FoundChannelRow';
-import { SubscriptionToggle } from '@/components/channel/SubscriptionToggle';
 import { subscriberLine } from '@/components/channel/subscriber-count';
+import { SubscriptionToggle } from '@/components/channel/SubscriptionToggle';
 import { useSubscriptionToggle } from '@/components/channel/use-subscription-toggle';
 import { LoadFailed } from '@/components/loading/LoadFailed';
 import { toastIfOffline } from '@/components/loading/try-again';

@@ -4,8 +4,8 @@ import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { RefreshSpinner } from '@/components/loading/RefreshSpinner';
-import { useReturnAfterLongAbsence } from '@/components/loading/use-return-after-long-absence';
 import { useCanPreload } from '@/components/loading/use-can-preload';
+import { useReturnAfterLongAbsence } from '@/components/loading/use-return-after-long-absence';
 import { impact } from '@/platform/haptics';
 import { CLIPPED } from '@/platform/navigation/modal-screen';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
@@ -14,8 +14,8 @@ import { useGuideTarget } from '@/shell/guides/FeatureGuideProvider';
 import { HOME_GUIDE_STEPS } from '@/shell/guides/guide-steps';
 import { ScreenGuide } from '@/shell/guides/ScreenGuide';
 import { useActiveTabPress } from '@/shell/use-active-tab-press';
-import { Deferred } from '@/ui/Deferred';
 import { hiddenFromScreenReaderIf } from '@/ui/CoveredBySheets';
+import { Deferred } from '@/ui/Deferred';
 import { useColors } from '@/ui/theme';
 import { ThemedView } from '@/ui/ThemedView';
 

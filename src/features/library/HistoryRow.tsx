@@ -2,9 +2,9 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import type { ReadingHistoryItem } from '@/services/api/types/history';
 import { FontWeights } from '@/ui/colors';
+import { blockingSecondTap } from '@/ui/DoubleTapGuard';
 import { useTimeText } from '@/ui/format/use-time-text';
 import { IconSymbol } from '@/ui/IconSymbol';
-import { blockingSecondTap } from '@/ui/DoubleTapGuard';
 import { useAccent, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';

@@ -13,10 +13,10 @@ import { useLoadingHud } from '@/ui/use-loading-hud';
 
 import { AuthHeader } from './kit/AuthHeader';
 import { CodeStep } from './kit/CodeStep';
+import { useLoginAnalytics } from './kit/login-analytics';
 import { LoginAgreement } from './kit/LoginAgreement';
 import { LoginFrame } from './kit/LoginFrame';
 import { useCodeRequestReport } from './kit/use-code-request-report';
-import { useLoginAnalytics } from './kit/login-analytics';
 import { useLoginRequest } from './kit/use-login-request';
 
 interface BindPhoneScreenProps {

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
-import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
 import { useEffect, useState } from 'react';
+import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
 
 import MaterialIcons from '@/platform/material-icons';
 import { useColors } from '@/ui/theme';

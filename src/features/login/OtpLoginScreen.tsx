@@ -15,10 +15,10 @@ import { type ScreenTask } from '@/ui/use-screen-task';
 
 import { AuthHeader } from './kit/AuthHeader';
 import { CodeStep } from './kit/CodeStep';
+import { pauseBeforeLeaving, storeTokens, useCompleteLogin } from './kit/complete-login';
 import { getLoginType, useLoginAnalytics } from './kit/login-analytics';
 import { LoginAgreement } from './kit/LoginAgreement';
 import { LoginFrame } from './kit/LoginFrame';
-import { pauseBeforeLeaving, storeTokens, useCompleteLogin } from './kit/complete-login';
 import { useCodeRequestReport } from './kit/use-code-request-report';
 import { useLoginRequest } from './kit/use-login-request';
 import { OtherMethods } from './OtherMethods';

@@ -1,7 +1,7 @@
 import type { LoginResponse, WeChatLoginResponse } from '@/services/api/types/account';
 
-import { describeFailure } from './kit/login-failure';
 import { useLoginAnalytics } from './kit/login-analytics';
+import { describeFailure } from './kit/login-failure';
 
 /** Whether the account has a phone number. Without one, the login isn't complete. */
 export function hasBoundPhone(response: WeChatLoginResponse): response is LoginResponse {

@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { SubscriptionChannel } from '@/services/api/types/channels';
+import { CheckboxRow } from '@/ui/CheckboxRow';
 import { FontWeights } from '@/ui/colors';
 import { FallbackImage } from '@/ui/FallbackImage';
 import { CACHE_POLICIES } from '@/ui/image-settings';
 import { ThemedText } from '@/ui/ThemedText';
-import { CheckboxRow } from '@/ui/CheckboxRow';
 
 interface ChannelRowProps {
   channel: SubscriptionChannel;

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 
 import { useRouteParams } from '@/platform/navigation/route-params';
+import type { SubscriptionChannel } from '@/services/api/types/channels';
 import { useChannelSearch } from '@/services/query/channels';
 import { joinPages } from '@/services/query/paging';
-import type { SubscriptionChannel } from '@/services/api/types/channels';
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { Button } from '@/ui/Button';
 

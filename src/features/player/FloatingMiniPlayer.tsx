@@ -10,12 +10,13 @@ import { DragArea } from '@/platform/scrolling/drag-area';
 import { useFloatingDrag } from '@/platform/scrolling/floating-drag';
 import { playerService, usePlayerStore } from '@/shell/player/player';
 import { hiddenFromScreenReaderIf, useIsCoveredBySheet } from '@/ui/CoveredBySheets';
-import { IconSymbol, type IconSymbolName } from '@/ui/IconSymbol';
 import { blockingSecondTap } from '@/ui/DoubleTapGuard';
+import { IconSymbol, type IconSymbolName } from '@/ui/IconSymbol';
 import { useColors, useTheme } from '@/ui/theme';
 import { Touchable } from '@/ui/Touchable';
 
 import { CircularProgress } from './CircularProgress';
+import { logPlayerFailure } from './log-player-failure';
 import {
   HEIGHT,
   initialSnapPosition,
@@ -24,7 +25,6 @@ import {
   topLeftOf,
   WIDTH,
 } from './mini-player-position';
-import { logPlayerFailure } from './log-player-failure';
 import { TrackPicture } from './TrackPicture';
 
 const RING_SIZE = 32;

@@ -3,9 +3,9 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { pickPicture, requestMediaLibraryAccess } from '@/platform/files/picture-picker';
+import { blockingSecondTap } from '@/ui/DoubleTapGuard';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { PermissionDialog } from '@/ui/PermissionDialog';
-import { blockingSecondTap } from '@/ui/DoubleTapGuard';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { toast } from '@/ui/toast';

@@ -2,13 +2,13 @@ import { FlatList, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { FontWeights } from '@/ui/colors';
+import { useColumn } from '@/ui/column';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { PopoverWindow } from '@/ui/PopoverWindow';
 import { useAccent, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 
-import { useColumn } from '@/ui/column';
 import { type ChannelDisplayItem, buildDropdownRows, type ItemWithFeedPage } from './strip-entries';
 
 const MAX_HEIGHT = 400;

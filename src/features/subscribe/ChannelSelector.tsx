@@ -4,6 +4,7 @@ import { FlatList, StyleSheet, View } from 'react-native';
 import { SkeletonBlock } from '@/components/cards/FeedSkeleton';
 import type { SubscriptionChannel } from '@/services/api/types/channels';
 import { FontWeights } from '@/ui/colors';
+import { useColumn } from '@/ui/column';
 import { FallbackImage } from '@/ui/FallbackImage';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { CACHE_POLICIES } from '@/ui/image-settings';
@@ -12,7 +13,6 @@ import { useAccent, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 
-import { useColumn } from '@/ui/column';
 import type { ChannelDisplayItem } from './strip-entries';
 
 const SLOT_WIDTH = 68;

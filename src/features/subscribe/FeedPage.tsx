@@ -20,8 +20,8 @@ import { useAnalytics } from '@/shell/analytics/analytics';
 import { openLoginModal } from '@/shell/auth/login-modal';
 import { useAuth } from '@/shell/auth/use-auth';
 import { useFeedPlaylist } from '@/shell/player/player';
-import { hiddenFromScreenReaderIf } from '@/ui/CoveredBySheets';
 import type { BottomSheetModalHandle } from '@/ui/BottomSheetModal';
+import { hiddenFromScreenReaderIf } from '@/ui/CoveredBySheets';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { useConfirmDialog } from '@/ui/use-confirm-dialog';
@@ -35,9 +35,9 @@ import { LargeCardFeed } from './LargeCardFeed';
 import type { ReadingPosition } from './reading-position';
 import { ReadStatusPopover } from './ReadStatusPopover';
 import { useFeedRefresh } from './use-feed-refresh';
+import { useFeedRestart } from './use-feed-restart';
 import { useFilterLoadingToast } from './use-filter-loading-toast';
 import { useReadMarks } from './use-read-marks';
-import { useFeedRestart } from './use-feed-restart';
 
 export interface FeedPageProps {
   /** Id of the channel or the group, or "all" for all subscriptions. */

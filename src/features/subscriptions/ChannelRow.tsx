@@ -1,18 +1,18 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { EyeglassesIcon } from '@/components/channel/EyeglassesIcon';
+import { ListRow, pictureStyle, RowPicture } from '@/components/channel/ListRow';
 import {
   ChannelLevel,
   type SubscriptionChannel,
   SubscriptionChannelStatus,
 } from '@/services/api/types/channels';
+import { useTimeText } from '@/ui/format/use-time-text';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { toast } from '@/ui/toast';
 
-import { ListRow, pictureStyle, RowPicture } from '@/components/channel/ListRow';
-import { useTimeText } from '@/ui/format/use-time-text';
 import { SelectionMark } from './SelectionMark';
 import { isPrivate } from './subscription-list';
 

@@ -5,26 +5,26 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { editStoredChannel, useCreateChannelStore } from '@/components/channel/channel-draft';
 import { channelRoute } from '@/components/channel/channel-route';
+import { ListRow, RowPicture } from '@/components/channel/ListRow';
 import { SettingAction, SettingCard, SettingRow } from '@/components/channel/SettingRow';
 import { getUnsubscribeDialog } from '@/components/channel/unsubscribe-dialogs';
 import { LoadState } from '@/components/loading/LoadState';
 import { PullToRefetch } from '@/components/loading/PullToRefetch';
+import { FlashList } from '@/platform/scrolling/flash-list';
 import type { SubscriptionChannel } from '@/services/api/types/channels';
 import { useCreatedChannels, useDeleteChannel } from '@/services/query/channels';
 import { useToggleSubscription } from '@/services/query/subscriptions';
 import { toastFailure } from '@/shell/toast-failure';
 import { BottomSheetModal, type BottomSheetModalHandle } from '@/ui/BottomSheetModal';
+import { useTimeText } from '@/ui/format/use-time-text';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { toast } from '@/ui/toast';
+import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 import { useScreenTask } from '@/ui/use-screen-task';
 import { useSheetOpening } from '@/ui/use-sheet-opening';
 
 import { formatUpdateTime } from './format-update-time';
-import { ListRow, RowPicture } from '@/components/channel/ListRow';
-import { FlashList } from '@/platform/scrolling/flash-list';
-import { useTimeText } from '@/ui/format/use-time-text';
-import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 import { RssPlusIcon } from './RssPlusIcon';
 
 export function CreatedChannels() {

@@ -4,9 +4,9 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { spaceKeyProps } from '@/platform/text/space-key';
 import { UserSubscribeSortType } from '@/services/api/types/subscriptions';
 import { ChoiceList } from '@/ui/ChoiceList';
+import { useBlockSecondTapOnClose } from '@/ui/DoubleTapGuard';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useAccent, useColors } from '@/ui/theme';
-import { useBlockSecondTapOnClose } from '@/ui/DoubleTapGuard';
 import { ThemedText } from '@/ui/ThemedText';
 import { useBackButton } from '@/ui/use-back-button';
 

@@ -6,6 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { resolveChannelStatus } from '@/components/channel/channel-status';
 import { ChannelStatusSheet } from '@/components/channel/ChannelStatusSheet';
 import { GroupPickerModal } from '@/components/channel/GroupPickerModal';
+import { GroupRow } from '@/components/channel/GroupRow';
 import {
   collectAllChannels,
   type SubscriptionListItem,
@@ -15,6 +16,7 @@ import { useChannelActivation } from '@/components/channel/use-channel-activatio
 import { LoadState } from '@/components/loading/LoadState';
 import { PullToRefetch } from '@/components/loading/PullToRefetch';
 import { useRefetchOnReturn } from '@/components/loading/use-refetch-on-return';
+import { FlashList } from '@/platform/scrolling/flash-list';
 import type { SubscriptionChannel } from '@/services/api/types/channels';
 import { type SubscriptionGroup, UserSubscribeSortType } from '@/services/api/types/subscriptions';
 import { useSubscriptionList } from '@/services/query/subscriptions';
@@ -24,15 +26,13 @@ import { IconSymbol } from '@/ui/IconSymbol';
 import { useSuccessBanner } from '@/ui/success-banner';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
+import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 
 import { BatchBar } from './BatchBar';
 import { ChannelActionSheet } from './ChannelActionSheet';
 import { ChannelRow } from './ChannelRow';
 import { FilterBar } from './FilterBar';
 import { GroupActionSheet } from './GroupActionSheet';
-import { GroupRow } from '@/components/channel/GroupRow';
-import { FlashList } from '@/platform/scrolling/flash-list';
-import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 import { StatsRow } from './StatsRow';
 import {
   isFiltering,

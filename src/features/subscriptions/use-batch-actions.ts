@@ -1,8 +1,8 @@
 import { type SubscriptionChannel, UserSubscribeStatus } from '@/services/api/types/channels';
 import { useBatchUnsubscribe, useBatchUpdateSubscriptions } from '@/services/query/subscriptions';
 import { toastFailure } from '@/shell/toast-failure';
-import type { useConfirmDialog } from '@/ui/use-confirm-dialog';
 import { toast } from '@/ui/toast';
+import type { useConfirmDialog } from '@/ui/use-confirm-dialog';
 import { useScreenTask } from '@/ui/use-screen-task';
 
 import { attentionText, privateText } from './ChannelActionSheet';

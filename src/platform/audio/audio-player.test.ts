@@ -11,7 +11,7 @@ import {
 
 jest.mock('react-native-audio-api', () => jest.requireActual('./test-audio-library'));
 const mockNetworkListeners = new Set<(isOnline: boolean) => void>();
-jest.mock('../network', () => ({
+jest.mock('@/platform/network', () => ({
   onNetworkChange: (listener: (isOnline: boolean) => void) => {
     mockNetworkListeners.add(listener);
     return () => mockNetworkListeners.delete(listener);

@@ -1,6 +1,6 @@
 import { fetch } from 'expo/fetch';
 
-import { watchConnection } from '../connection-watch';
+import { watchConnection } from '@/platform/connection-watch';
 
 import type { AudioPlayerModule } from './audio-player-module';
 import { FrameSound } from './frame-sound';

@@ -1,4 +1,4 @@
-import { onNetworkChange } from '../network';
+import { onNetworkChange } from '@/platform/network';
 
 import type {
   AudioPlayerEvents,

@@ -1,8 +1,9 @@
-import { type Directory, File, Paths } from 'expo-file-system';
 import { fetch } from 'expo/fetch';
+import { type Directory, File, Paths } from 'expo-file-system';
 
-import { toWellFormed } from '../text/well-formed';
-import { withTimeLimit } from '../time-limit';
+import { toWellFormed } from '@/platform/text/well-formed';
+import { withTimeLimit } from '@/platform/time-limit';
+
 import { DOWNLOAD_TIME_LIMIT } from './download-time-limit';
 import { checkFileNames } from './file-name';
 

@@ -1,6 +1,6 @@
 import { DOCUMENT_PREFIX } from '@/platform/storage/browser-storage';
+import { withTimeLimit } from '@/platform/time-limit';
 
-import { withTimeLimit } from '../time-limit';
 import { DOWNLOAD_TIME_LIMIT } from './download-time-limit';
 import { checkFileNames } from './file-name';
 

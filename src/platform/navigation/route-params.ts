@@ -1,6 +1,6 @@
 import { useLocalSearchParams } from 'expo-router';
 
-import { toWellFormed } from '../text/well-formed';
+import { toWellFormed } from '@/platform/text/well-formed';
 
 /** Returns undefined for a parameter that is in the URL twice: expo-router passes an array then. */
 export function singleParam(value: unknown): string | undefined {

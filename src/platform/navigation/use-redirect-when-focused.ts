@@ -1,7 +1,7 @@
 import { useIsFocused, useNavigation } from 'expo-router';
 import { useCallback, useEffect, useEffectEvent, useState } from 'react';
 
-import { useIsMounted } from '../use-is-mounted';
+import { useIsMounted } from '@/platform/use-is-mounted';
 
 /**
  * Calls `redirect`, which opens another screen, once `isDue` is true and this screen is focused.

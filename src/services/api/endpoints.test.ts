@@ -1,5 +1,7 @@
 import { getSecureItem } from '@/platform/storage/secure-store';
-import { EntryType } from './types/enums';
+import { API_HOSTS, setCurrentEnv } from '@/services/http/environment';
+import { encrypt } from '@/services/http/payload-cipher';
+import { clearTokens, saveTokens } from '@/services/http/token-store';
 
 import {
   anonymousLoginBind,
@@ -12,9 +14,7 @@ import {
 import { getHotList, getSubscriptionFeed } from './channels';
 import { toggleFavorite } from './collections';
 import { calTidewickDaily } from './daily';
-import { API_HOSTS, setCurrentEnv } from '@/services/http/environment';
 import { downloadPdfFile, exportMarkdown, uploadImage } from './files';
-import { encrypt } from '@/services/http/payload-cipher';
 import { getRecommend } from './recommend';
 import { parseSearchStatus, search } from './search';
 import {
@@ -24,7 +24,7 @@ import {
   createSubscriptionShareLink,
 } from './share';
 import { clearOpStatusCache, getOpStatus, reportOpStatus } from './status';
-import { clearTokens, saveTokens } from '@/services/http/token-store';
+import { EntryType } from './types/enums';
 import { OpStatusType } from './types/status';
 
 jest.mock('@/platform/device', () => ({

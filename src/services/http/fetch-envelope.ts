@@ -1,6 +1,7 @@
+import { TimeLimitError, withTimeLimit } from '@/platform/time-limit';
+
 import { HttpError, UNREADABLE_RESPONSE, type ApiEnvelope } from './errors';
 import { logError, logResponse } from './logs';
-import { TimeLimitError, withTimeLimit } from '@/platform/time-limit';
 
 /**
  * Request timeout in milliseconds. `fetchEnvelope` applies it until the response headers arrive.

@@ -1,6 +1,5 @@
-import { PUBLIC_IP_SERVICES } from '@/settings';
-
 import { withTimeLimit } from '@/platform/time-limit';
+import { PUBLIC_IP_SERVICES } from '@/settings';
 
 const TIME_LIMIT_MS = 3000;
 const IPV4 = /^\d{1,3}(\.\d{1,3}){3}$/;

@@ -1,3 +1,5 @@
+import { TimeLimitError, withTimeLimit } from '@/platform/time-limit';
+
 import { runForAccount } from './account-work';
 import { getHost } from './environment';
 import {
@@ -12,7 +14,6 @@ import {
 } from './errors';
 import { REQUEST_TIME_LIMIT } from './fetch-envelope';
 import { buildHeaders, type HeaderMap } from './request-headers';
-import { TimeLimitError, withTimeLimit } from '@/platform/time-limit';
 import { emitTokenExpired } from './token-expired';
 import {
   clearLogin,

@@ -1,10 +1,10 @@
 import { QueryClient } from '@tanstack/react-query';
 import { act, waitFor } from '@testing-library/react-native';
 
-import { ApiError } from '@/services/http/errors';
-import { clearTokens, saveTokens } from '@/services/http/token-store';
 import type { CustomBriefConfig } from '@/services/api/types/custom-brief';
 import { QueryType } from '@/services/api/types/search';
+import { ApiError } from '@/services/http/errors';
+import { clearTokens, saveTokens } from '@/services/http/token-store';
 
 import { useArticleDetail, useArticlePrefetch } from './articles';
 import { useChannelDiagnosis } from './channels';

@@ -26,9 +26,9 @@ import { useHasLogin } from '@/services/http/login-state';
 
 import { patchCached, refresh, withField } from './cache-patches';
 import { cacheStrategies } from './cache-strategies';
-import { persistedResponse } from './persisted-response';
 import { queryKeys } from './keys';
 import { cursorPaging, toPartialPage } from './paging';
+import { persistedResponse } from './persisted-response';
 
 const POLL_INTERVAL_MS = 3000;
 

@@ -19,8 +19,8 @@ import { useHasLogin } from '@/services/http/login-state';
 
 import { mapField, patchCached, refreshOnSuccess, withField } from './cache-patches';
 import { CACHE_TIMES, cacheStrategies } from './cache-strategies';
-import { persistedResponse } from './persisted-response';
 import { queryKeys } from './keys';
+import { persistedResponse } from './persisted-response';
 
 const POLL_INTERVAL_MS = 3000;
 

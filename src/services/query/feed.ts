@@ -8,8 +8,8 @@ import {
 import { getSubscriptionFeed } from '@/services/api/channels';
 import { reportArticleRead } from '@/services/api/history';
 import { SubscriptionChannelStatus } from '@/services/api/types/channels';
-import type { FeedEntry, FeedListPage } from '@/services/api/types/feed';
 import { EntryType, FeedStyle, SortType, type ReadMode } from '@/services/api/types/enums';
+import type { FeedEntry, FeedListPage } from '@/services/api/types/feed';
 
 import { markArticles } from './article-marks';
 import { refresh } from './cache-patches';

@@ -1,5 +1,5 @@
-import type { PlaylistArticle, VoiceItem } from '@/services/api/types/voice';
 import { EntryType } from '@/services/api/types/enums';
+import type { PlaylistArticle, VoiceItem } from '@/services/api/types/voice';
 
 /** Converts an entry of the server's playlist or history to the flat form of the device. */
 export function serverItemToArticle(item: VoiceItem): PlaylistArticle {

@@ -10,8 +10,8 @@ import {
   createTopicShareLink,
   getShareSnapshot,
 } from '@/services/api/share';
-import type { ShareLinkRequest, ShareScene } from '@/services/api/types/share';
 import type { EntryType } from '@/services/api/types/enums';
+import type { ShareLinkRequest, ShareScene } from '@/services/api/types/share';
 
 import { queryKeys } from './keys';
 

@@ -3,14 +3,14 @@ import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { onNetworkChange } from '@/platform/network';
 import { deleteSecureItem, getSecureItem, setSecureItem } from '@/platform/storage/secure-store';
 import { destroyAccount, getUserInfo, logout } from '@/services/api/account';
-import { setPostHogClient } from '@/services/http/analytics-client';
 import { getFeatureFlags } from '@/services/api/flags';
+import type { UserInfo } from '@/services/api/types/account';
+import { setPostHogClient } from '@/services/http/analytics-client';
 import { emitTokenExpired } from '@/services/http/token-expired';
 import { clearTokens, hasValidToken, saveTokens, saveUserInfo } from '@/services/http/token-store';
-import type { UserInfo } from '@/services/api/types/account';
 import { queryClient } from '@/services/query/query-client';
+import { playerService } from '@/shell/player/player';
 
-import { playerService } from '../player/player';
 import { AuthProvider } from './AuthProvider';
 import { enterAccount, leaveAccount } from './last-account';
 import { useAuth } from './use-auth';

@@ -14,9 +14,9 @@ import {
   saveUserInfo,
 } from '@/services/http/token-store';
 import { refetchAfterLogin } from '@/services/query/query-client';
+import { analytics } from '@/shell/analytics/analytics';
+import { dropUserUnitFlags, refreshFeatureFlags } from '@/shell/flags/feature-flags';
 
-import { analytics } from '../analytics/analytics';
-import { dropUserUnitFlags, refreshFeatureFlags } from '../flags/feature-flags';
 import { resumeGuestBinding } from './guest-binding';
 import { enterAccount, leaveAccount, readLastAccount } from './last-account';
 import type { Action } from './use-auth';

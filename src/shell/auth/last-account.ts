@@ -3,8 +3,7 @@ import { getDeviceOwner, setDeviceOwner } from '@/services/http/account-work';
 import { clearStoredHome } from '@/services/query/home-cache';
 import { clearServerState } from '@/services/query/query-client';
 import { voiceListSaver } from '@/services/query/voice-list-saver';
-
-import { playerService, useVoicePlaylistStore } from '../player/player';
+import { playerService, useVoicePlaylistStore } from '@/shell/player/player';
 
 const storedUid = storedValue('tidewick_last_uid', asText, null);
 

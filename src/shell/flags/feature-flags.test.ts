@@ -1,7 +1,7 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
-import { setPostHogClient } from '@/services/http/analytics-client';
 import { getFeatureFlags } from '@/services/api/flags';
+import { setPostHogClient } from '@/services/http/analytics-client';
 
 import {
   dropUserUnitFlags,

@@ -3,8 +3,8 @@ import { useEffect, useState } from 'react';
 
 import { useModalQueue } from '@/shell/popups/ModalQueueProvider';
 
-import { useFeatureGuide } from './FeatureGuideProvider';
 import { FeatureGuideOverlay } from './FeatureGuideOverlay';
+import { useFeatureGuide } from './FeatureGuideProvider';
 import type { GuideStep } from './guide-steps';
 import { hasShownAllGuideSteps } from './guide-storage';
 

@@ -8,14 +8,14 @@ import { AnalyticsContext } from '@/shell/analytics/analytics';
 import { ModalQueueProvider, useModalQueue } from '@/shell/popups/ModalQueueProvider';
 import { ThemeContextProvider } from '@/ui/theme';
 
-import { FeatureGuideProvider, useGuideTarget } from './FeatureGuideProvider';
 import { FeatureGuideOverlay } from './FeatureGuideOverlay';
+import { FeatureGuideProvider, useGuideTarget } from './FeatureGuideProvider';
 import { calculateTooltipPosition, getHighlightRect, type GuideRect } from './guide-geometry';
 import { SUBSCRIPTION_GUIDE_STEPS } from './guide-steps';
 import { clearAllGuideSteps, hasShownAllGuideSteps, markGuideStepShown } from './guide-storage';
 import { GuideTargets } from './guide-targets';
-import { ScreenGuide } from './ScreenGuide';
 import { subscribeGuideOverlayVisibility } from './guide-visibility';
+import { ScreenGuide } from './ScreenGuide';
 
 // React Native's StatusBar updates in a `setImmediate`, which would run after the test's fake
 // timers have been removed.

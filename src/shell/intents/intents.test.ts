@@ -1,4 +1,5 @@
-import { markLoginModalClosed, markLoginModalOpen } from '../auth/login-modal';
+import { markLoginModalClosed, markLoginModalOpen } from '@/shell/auth/login-modal';
+
 import { redirectSystemPath } from './redirect-system-path';
 import { isTabSwitchRoute, resolveIntentUrl } from './resolve-intent-url';
 

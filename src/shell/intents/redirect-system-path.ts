@@ -1,7 +1,7 @@
 import { APP_SCHEME } from '@/brand';
+import { isLoginModalOpen } from '@/shell/auth/login-modal';
 import { closeOverlays } from '@/ui/overlays';
 
-import { isLoginModalOpen } from '../auth/login-modal';
 import { resolveIntentUrl } from './resolve-intent-url';
 
 /**

@@ -1,12 +1,12 @@
-import type { FeedEntry } from '@/services/api/types/feed';
 import { EntryType } from '@/services/api/types/enums';
+import type { FeedEntry } from '@/services/api/types/feed';
 import type { PlaylistArticle, VoiceArticlesRequest } from '@/services/api/types/voice';
 import { getVoiceArticleList } from '@/services/api/voice';
 import { serverItemToArticle } from '@/services/query/playlist-article';
 
 import { audioPlayerService } from './audio-player-service';
-import { playPlaylist } from './start-playing';
 import { PLAYLIST_LIMIT, useVoicePlaylistStore } from './playlist-store';
+import { playPlaylist } from './start-playing';
 import { articleToTrack, toEntryList } from './tracks';
 import type { PlaylistStart } from './types';
 

@@ -7,8 +7,8 @@ import { getUserId } from '@/services/http/token-store';
 import { serverItemToArticle } from '@/services/query/playlist-article';
 import { fetchVoiceList } from '@/services/query/voice';
 import { voiceListSaver } from '@/services/query/voice-list-saver';
+import { useAuth } from '@/shell/auth/use-auth';
 
-import { useAuth } from '../auth/use-auth';
 import { audioPlayerService } from './audio-player-service';
 import { useVoicePlaylistStore, waitForStoredPlaylist } from './playlist-store';
 import { articleToTrack, toEntryList } from './tracks';

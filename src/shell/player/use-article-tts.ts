@@ -5,10 +5,10 @@ import type { PlaylistArticle } from '@/services/api/types/voice';
 import { toast } from '@/ui/toast';
 
 import { audioPlayerService } from './audio-player-service';
-import { playPlaylist } from './start-playing';
 import { usePlayerStore } from './player-store';
 import { useVoicePlaylistStore } from './playlist-store';
 import { savePlaylist } from './playlist-sync';
+import { playPlaylist } from './start-playing';
 import { articleToTrack, speechTrackId, spokenEntryId } from './tracks';
 import type { ListenableArticle } from './types';
 

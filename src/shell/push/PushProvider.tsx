@@ -2,8 +2,8 @@ import { type ReactNode, useEffect } from 'react';
 import { Linking } from 'react-native';
 
 import { onLeaveForeground, onReturnToForeground } from '@/platform/foreground';
+import { useAuth } from '@/shell/auth/use-auth';
 
-import { useAuth } from '../auth/use-auth';
 import { createPushService } from './push-service';
 import { useOpenRoute } from './use-open-route';
 import { PushContext } from './use-push';

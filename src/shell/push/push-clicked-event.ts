@@ -1,4 +1,4 @@
-import { resolveIntentUrl } from '../intents/resolve-intent-url';
+import { resolveIntentUrl } from '@/shell/intents/resolve-intent-url';
 
 const MAX_REPORTED_LINKS = 200;
 

@@ -2,9 +2,9 @@ import { requestNotificationPermission } from '@/platform/notifications';
 import { bindDevice } from '@/services/api/push';
 import { getDeviceId } from '@/services/http/device-id';
 import { JPUSH_APP_KEY } from '@/settings';
+import { analytics } from '@/shell/analytics/analytics';
+import { resolveIntentUrl } from '@/shell/intents/resolve-intent-url';
 
-import { analytics } from '../analytics/analytics';
-import { resolveIntentUrl } from '../intents/resolve-intent-url';
 import { buildPushClickedEvent, isPushIntentUrl } from './push-clicked-event';
 import { findPushSdk, type PushNotification, type PushSdk } from './push-sdk';
 import { cacheRegistrationId } from './push-storage';

@@ -1,7 +1,7 @@
 import { setNativeModuleForTests } from '@/platform/native-module';
 import { openAppSettings } from '@/platform/system-settings';
-import { setPostHogClient } from '@/services/http/analytics-client';
 import { bindDevice } from '@/services/api/push';
+import { setPostHogClient } from '@/services/http/analytics-client';
 import { useToastStore } from '@/ui/toast';
 
 import { buildPushClickedEvent, isPushIntentUrl } from './push-clicked-event';

@@ -5,9 +5,9 @@ import { useEffect } from 'react';
 
 import ModalsLayout from '@/app/(modals)/_layout';
 import { useRedirectWhenFocused } from '@/platform/navigation/use-redirect-when-focused';
+import { redirectSystemPath } from '@/shell/intents/redirect-system-path';
 import { useBackButton } from '@/ui/use-back-button';
 
-import { redirectSystemPath } from '../intents/redirect-system-path';
 import { useOpenRoute } from './use-open-route';
 
 let app: ReturnType<typeof renderRouter>;

@@ -1,8 +1,7 @@
 import { type Href, useNavigationContainerRef, useRouter } from 'expo-router';
 
+import { isTabSwitchRoute } from '@/shell/intents/resolve-intent-url';
 import { closeOverlays } from '@/ui/overlays';
-
-import { isTabSwitchRoute } from '../intents/resolve-intent-url';
 
 /**
  * Returns a function that opens the route of a notification. If the route is a tab, all screens

@@ -19,14 +19,14 @@ import { ErrorBoundary } from '@/shell/analytics/ErrorBoundary';
 import { PostHogContextProvider } from '@/shell/analytics/PostHogContextProvider';
 import { AuthProvider } from '@/shell/auth/AuthProvider';
 import { AgreementModal } from '@/shell/consent/AgreementModal';
-import { SCREEN_BACKGROUND } from '@/shell/screen-background';
 import { FeatureGuideProvider } from '@/shell/guides/FeatureGuideProvider';
 import { PushProvider } from '@/shell/push/PushProvider';
 import { ReadingPreferencesProvider } from '@/shell/reading-preferences/ReadingPreferencesProvider';
+import { SCREEN_BACKGROUND } from '@/shell/screen-background';
+import { SplashScreenView } from '@/shell/SplashScreenView';
 import { ThemeContextProvider } from '@/ui/theme';
 
 import { RootLayoutNav } from './RootLayoutNav';
-import { SplashScreenView } from '../SplashScreenView';
 import { acceptAgreements, startUp } from './start-up';
 
 /** Puts the tabs below a screen that a link opens directly, so that Back leads to them. */

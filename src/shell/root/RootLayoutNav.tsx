@@ -19,10 +19,10 @@ import { UpdateModal } from '@/shell/update/UpdateModal';
 import { useAppUpdateCheck } from '@/shell/update/use-app-update-check';
 import { useWechat } from '@/shell/wechat/use-wechat';
 import { useWidgetSync } from '@/shell/widgets/use-widget-sync';
-import { Deferred } from '@/ui/Deferred';
 import { CoveredBySheets } from '@/ui/CoveredBySheets';
-import { closeOverlaysExceptLogin } from '@/ui/overlays';
+import { Deferred } from '@/ui/Deferred';
 import { PageDoubleTapGuard } from '@/ui/DoubleTapGuard';
+import { closeOverlaysExceptLogin } from '@/ui/overlays';
 import { useTheme } from '@/ui/theme';
 import { ToastRoot } from '@/ui/ToastRoot';
 

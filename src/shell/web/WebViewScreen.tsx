@@ -3,8 +3,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useRouteParams } from '@/platform/navigation/route-params';
 import { ScreenHeader } from '@/ui/ScreenHeader';
-import { ThemedView } from '@/ui/ThemedView';
 import { useColors, useTheme } from '@/ui/theme';
+import { ThemedView } from '@/ui/ThemedView';
 
 import { CrossPlatformWebView } from './CrossPlatformWebView';
 import { PageLoading } from './PageLoading';

@@ -7,8 +7,8 @@ import { calTidewickDaily, getTidewickDaily, listTidewickDaily } from '@/service
 import type { TidewickDaily } from '@/services/api/types/daily';
 import { queryKeys } from '@/services/query/keys';
 import { queryClient } from '@/services/query/query-client';
+import { leaveAccount } from '@/shell/auth/last-account';
 
-import { leaveAccount } from '../auth/last-account';
 import { useWidgetSync } from './use-widget-sync';
 
 jest.mock('@/platform/native-module', () => {

@@ -2,8 +2,8 @@ import { useEffect } from 'react';
 
 import { onSystemColorSchemeChange } from '@/platform/color-scheme';
 import { onLeaveForeground, onReturnToForeground } from '@/platform/foreground';
+import { onAccountLeft } from '@/shell/auth/last-account';
 
-import { onAccountLeft } from '../auth/last-account';
 import { openPendingLink } from './open-pending-link';
 import { refreshWidgetsFromCache, syncWidgetsOnLaunch } from './refresh-widgets';
 import { hasWidgetBridge, reloadWidgets } from './widget-bridge';

@@ -3,10 +3,9 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { BRAND_NAME } from '@/brand';
 import MaterialIcons from '@/platform/material-icons';
-
-import { IconSymbol } from '../IconSymbol';
-import { PermissionDialog } from '../PermissionDialog';
-import { ThemedText } from '../ThemedText';
+import { IconSymbol } from '@/ui/IconSymbol';
+import { PermissionDialog } from '@/ui/PermissionDialog';
+import { ThemedText } from '@/ui/ThemedText';
 
 import { useImageViewer } from './ImageViewerProvider';
 import { useImageDownload } from './use-image-download';

@@ -2,10 +2,10 @@ import { StatusBar } from 'expo-status-bar';
 import { Modal, StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 
-import { useIsHiddenByLogin } from '../overlays';
-import { DoubleTapGuard, useBlockSecondTapOnClose } from '../DoubleTapGuard';
-import { ToastRoot } from '../ToastRoot';
-import { useBackButton } from '../use-back-button';
+import { DoubleTapGuard, useBlockSecondTapOnClose } from '@/ui/DoubleTapGuard';
+import { useIsHiddenByLogin } from '@/ui/overlays';
+import { ToastRoot } from '@/ui/ToastRoot';
+import { useBackButton } from '@/ui/use-back-button';
 
 import { DescViewer } from './DescViewer';
 import { ImagePager } from './ImagePager';

@@ -2,8 +2,8 @@ import { Image } from 'expo-image';
 import { useEffect, useRef } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
-import { CACHE_POLICIES } from '../image-settings';
-import { getOssImageUrl } from '../oss-image';
+import { CACHE_POLICIES } from '@/ui/image-settings';
+import { getOssImageUrl } from '@/ui/oss-image';
 
 import { useImageViewer } from './ImageViewerProvider';
 import { getImageUrl } from './viewer-image';

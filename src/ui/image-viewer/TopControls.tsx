@@ -1,8 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
-import { IconSymbol } from '../IconSymbol';
-import { ThemedText } from '../ThemedText';
-import { Touchable } from '../Touchable';
+import { IconSymbol } from '@/ui/IconSymbol';
+import { ThemedText } from '@/ui/ThemedText';
+import { Touchable } from '@/ui/Touchable';
+
 import { useImageViewer } from './ImageViewerProvider';
 
 export function TopControls() {

@@ -1,5 +1,6 @@
-import { toast } from '../toast';
-import { useAlbumSave } from '../use-album-save';
+import { toast } from '@/ui/toast';
+import { useAlbumSave } from '@/ui/use-album-save';
+
 import { saveImageToAlbum, type SaveOptions } from './save-image';
 
 /** Downloads images to the phone's album and shows the result in a toast. */

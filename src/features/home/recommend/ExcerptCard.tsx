@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native';
 
 import type { CardInfo, ContentEntity } from '@/components/cards/card-analytics';
 import { CardFooter } from '@/components/cards/CardFooter';
-import { useStackActions } from '@/components/cards/stack-actions';
 import type { DislikeReason } from '@/components/cards/dislike-reasons';
+import { useStackActions } from '@/components/cards/stack-actions';
 import type { TextLine } from '@/platform/text/text-line-groups';
 import { useTextLines } from '@/platform/text/text-lines';
 import type { RecommendSentence } from '@/services/api/types/recommend';

@@ -2,9 +2,9 @@ import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
 import type { CardInfo } from '@/components/cards/card-analytics';
-import { useStackActions } from '@/components/cards/stack-actions';
 import { withoutHighlights } from '@/components/cards/highlights';
 import { usePressGuard } from '@/components/cards/press-guard';
+import { useStackActions } from '@/components/cards/stack-actions';
 import { getArticleCountText, topicRoute } from '@/components/topics/topic-record';
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { FontWeights } from '@/ui/colors';

@@ -3,9 +3,9 @@ import { useRef } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import type { CardInfo, ContentEntity } from '@/components/cards/card-analytics';
-import { useStackActions } from '@/components/cards/stack-actions';
 import type { DislikeReason } from '@/components/cards/dislike-reasons';
 import { Highlighted } from '@/components/cards/Highlighted';
+import { useStackActions } from '@/components/cards/stack-actions';
 import { useCardReport } from '@/components/cards/use-card-report';
 import { FavoriteButtonWithBanner } from '@/components/favorite/FavoriteButtonWithBanner';
 import { ShareIcon } from '@/components/share/ShareIcon';

@@ -3,8 +3,8 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { NextPageState } from '@/components/loading/NextPageState';
-import { UfoIcon } from '@/components/UfoIcon';
 import { topicEntity, topicRoute } from '@/components/topics/topic-record';
+import { UfoIcon } from '@/components/UfoIcon';
 import { impact } from '@/platform/haptics';
 import type { TopicRecord } from '@/services/api/types/topics';
 import { type useTodayTopicsInfinite, useSubscribeTopic } from '@/services/query/topics';

@@ -2,8 +2,8 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { FontWeights } from '@/ui/colors';
-import { IconSymbol } from '@/ui/IconSymbol';
 import { blockingSecondTap } from '@/ui/DoubleTapGuard';
+import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';

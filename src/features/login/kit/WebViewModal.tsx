@@ -4,8 +4,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { CrossPlatformWebView } from '@/shell/web/CrossPlatformWebView';
 import { PageLoading } from '@/shell/web/PageLoading';
-import { IconSymbol } from '@/ui/IconSymbol';
 import { DoubleTapGuard, useBlockSecondTapOnClose } from '@/ui/DoubleTapGuard';
+import { IconSymbol } from '@/ui/IconSymbol';
 import { ThemedText } from '@/ui/ThemedText';
 import { useBackButton } from '@/ui/use-back-button';
 

@@ -1,5 +1,6 @@
 import { Appearance, DeviceEventEmitter, Dimensions } from 'react-native';
 
+import { trackLogin } from '@/features/login/kit/login-analytics';
 import {
   checkOneClickAvailable,
   findJVerification,
@@ -8,7 +9,6 @@ import {
   preLogin,
 } from '@/shell/carrier-login/jverification';
 
-import { trackLogin } from '../kit/login-analytics';
 import { buildLoginPage, WIDGET_IDS } from './login-page';
 
 export type OneClickLoginResult =

@@ -1,14 +1,13 @@
+import { trackLogin } from '@/features/login/kit/login-analytics';
 import { WECHAT_CONFIG } from '@/settings';
+import { WECHAT_AUTH_LIMIT } from '@/shell/wechat/auth-limit';
 import {
   newAuthState,
   onLeavingApp,
   onWeChatReturn,
   sendAuthRequest,
 } from '@/shell/wechat/wechat-auth';
-import { WECHAT_AUTH_LIMIT } from '@/shell/wechat/auth-limit';
 import { requireWeChatSdk } from '@/shell/wechat/wechat-sdk';
-
-import { trackLogin } from '../kit/login-analytics';
 
 let registered = false;
 

@@ -3,10 +3,10 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { TranslatedMark } from '@/components/translation/TranslatedTag';
 import { FontWeights } from '@/ui/colors';
+import { blockingSecondTap } from '@/ui/DoubleTapGuard';
 import { FallbackImage } from '@/ui/FallbackImage';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { CACHE_POLICIES } from '@/ui/image-settings';
-import { blockingSecondTap } from '@/ui/DoubleTapGuard';
 import { useAccent, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';

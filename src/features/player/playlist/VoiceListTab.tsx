@@ -15,6 +15,8 @@ import { LoadState } from '@/components/loading/LoadState';
 import { NextPageState } from '@/components/loading/NextPageState';
 import { useNextPage } from '@/components/loading/use-next-page';
 import { shownTitle } from '@/components/translation/shown-title';
+import { formatDuration } from '@/features/player/clock';
+import { logPlayerFailure } from '@/features/player/log-player-failure';
 import type { ThemeColor } from '@/services/api/types/common';
 import { EntryType } from '@/services/api/types/enums';
 import type { PlaylistArticle } from '@/services/api/types/voice';
@@ -33,9 +35,6 @@ import { useTimeText } from '@/ui/format/use-time-text';
 import { SheetFlatList } from '@/ui/sheet-parts';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
-
-import { formatDuration } from '../clock';
-import { logPlayerFailure } from '../log-player-failure';
 
 import { useDeleteItem, usePlayFromHistory } from './playlist-actions';
 import type { PlaylistTab } from './TabHeader';

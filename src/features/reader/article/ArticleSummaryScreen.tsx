@@ -6,6 +6,8 @@ import { useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { GenModelSwitcher } from '@/components/gen-model/GenModelSwitcher';
+import type { ImageRegistry } from '@/features/reader/body/outline-feed';
+import type { ImageItem } from '@/features/reader/body/outline-images';
 import { useRouteParams } from '@/platform/navigation/route-params';
 import { useRestoreTranslationSettings, useTranslationInfo } from '@/services/query/translation';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
@@ -15,8 +17,6 @@ import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
 
-import type { ImageRegistry } from '../body/outline-feed';
-import type { ImageItem } from '../body/outline-images';
 import { type ArticleParams, readArticleParams } from './article-params';
 import { useArticleSummaryStore } from './article-summary-store';
 import { ArticleLoadState } from './ArticleLoadState';

@@ -5,6 +5,13 @@ import { type LayoutChangeEvent, Linking, StyleSheet, View } from 'react-native'
 import type { SharedValue } from 'react-native-reanimated';
 
 import { useGenModelStore } from '@/components/gen-model/gen-model-store';
+import { ArticleFeed } from '@/features/reader/body/article-feed';
+import { ArticleBodyWebView } from '@/features/reader/body/ArticleBodyWebView';
+import { BodySkeleton } from '@/features/reader/body/BodySkeleton';
+import { buildDescriptionHtml } from '@/features/reader/body/description';
+import type { ImageRegistry } from '@/features/reader/body/outline-feed';
+import type { BodyTab } from '@/features/reader/body/tabs';
+import { Inspiration } from '@/features/reader/inspiration/Inspiration';
 import type { CitedPassages } from '@/services/api/types/ai-content';
 import { ContentDisplayMode } from '@/services/api/types/articles';
 import { EntryType } from '@/services/api/types/enums';
@@ -17,13 +24,6 @@ import { useTheme } from '@/ui/theme';
 import { ThemedView } from '@/ui/ThemedView';
 import { toast } from '@/ui/toast';
 
-import { ArticleFeed } from '../body/article-feed';
-import { ArticleBodyWebView } from '../body/ArticleBodyWebView';
-import { BodySkeleton } from '../body/BodySkeleton';
-import { buildDescriptionHtml } from '../body/description';
-import type { ImageRegistry } from '../body/outline-feed';
-import type { BodyTab } from '../body/tabs';
-import { Inspiration } from '../inspiration/Inspiration';
 import type { ArticleDataInfo } from './article-data';
 import { ArticleHeader } from './ArticleHeader';
 import type { OutlineArea } from './ExpandAll';

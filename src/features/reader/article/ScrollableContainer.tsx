@@ -15,10 +15,10 @@ import {
 } from 'react-native';
 import type { SharedValue } from 'react-native-reanimated';
 
+import { type BodyTab, OUTLINE_TAB } from '@/features/reader/body/tabs';
 import { HIDDEN_SCROLLBAR } from '@/platform/scrolling/scrollbar-style';
 import { ThemedView } from '@/ui/ThemedView';
 
-import { type BodyTab, OUTLINE_TAB } from '../body/tabs';
 import { ExpandAll, type OutlineArea } from './ExpandAll';
 import { createScrollThrottle, readPercentage } from './scroll-progress';
 import { useTopBarHeight } from './use-header-top-inset';

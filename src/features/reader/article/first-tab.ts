@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 
-import { type BodyTab, KEY_POINTS_TAB, OUTLINE_TAB } from '../body/tabs';
+import { type BodyTab, KEY_POINTS_TAB, OUTLINE_TAB } from '@/features/reader/body/tabs';
+
 import { useArticleSummaryStore } from './article-summary-store';
 
 /** How long an article waits for the stored setting before it opens with the default tab. */

@@ -3,6 +3,24 @@ import { useCallback, useEffect, useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { buildAnchor } from '@/features/reader/original/locate-anchor';
+import { LocateSourceDrawer } from '@/features/reader/original/LocateSourceDrawer';
+import { MultiSourcePane } from '@/features/reader/original/MultiSourcePane';
+import {
+  canOpenOriginal,
+  ENABLE_WEB_LOCATE,
+  readOriginalLabel,
+} from '@/features/reader/original/original-rules';
+import { OriginalWebContent } from '@/features/reader/original/OriginalWebContent';
+import { PositionTexts } from '@/features/reader/original/position-texts';
+import { useLocateOriginal } from '@/features/reader/original/use-locate-original';
+import { useOpenOriginal } from '@/features/reader/original/use-open-original';
+import {
+  pickAllWebLocateSources,
+  pickWebLocateSources,
+  urlOf,
+  type WebLocateSource,
+} from '@/features/reader/original/web-locate-sources';
 import type { CitedPassages } from '@/services/api/types/ai-content';
 import type { ArticlePosition, NovelFormDetail } from '@/services/api/types/articles';
 import { EntryType } from '@/services/api/types/enums';
@@ -10,20 +28,6 @@ import { ThemedText } from '@/ui/ThemedText';
 import { toast } from '@/ui/toast';
 import { useConfirmDialog } from '@/ui/use-confirm-dialog';
 
-import { buildAnchor } from '../original/locate-anchor';
-import { LocateSourceDrawer } from '../original/LocateSourceDrawer';
-import { MultiSourcePane } from '../original/MultiSourcePane';
-import { canOpenOriginal, ENABLE_WEB_LOCATE, readOriginalLabel } from '../original/original-rules';
-import { OriginalWebContent } from '../original/OriginalWebContent';
-import { PositionTexts } from '../original/position-texts';
-import { useLocateOriginal } from '../original/use-locate-original';
-import { useOpenOriginal } from '../original/use-open-original';
-import {
-  pickAllWebLocateSources,
-  pickWebLocateSources,
-  urlOf,
-  type WebLocateSource,
-} from '../original/web-locate-sources';
 import type { ArticleDataInfo } from './article-data';
 import type { ArticleParams } from './article-params';
 import { useArticleSummaryStore } from './article-summary-store';

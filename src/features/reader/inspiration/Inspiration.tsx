@@ -3,6 +3,7 @@ import { useRouter } from 'expo-router';
 import { type ReactNode, useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import type { TrackAction } from '@/features/reader/article/use-article-events';
 import type { InspirationContent } from '@/services/api/types/articles';
 import type { EntryType } from '@/services/api/types/enums';
 import { useRequireLogin } from '@/shell/auth/use-require-login';
@@ -13,7 +14,6 @@ import { useColors, useTheme } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
 
-import type { TrackAction } from '../article/use-article-events';
 import { splitBoldRuns } from './inspiration-text';
 import { Tooltip } from './Tooltip';
 import { useInspiration } from './use-inspiration';

@@ -1,4 +1,4 @@
-import { createLineBreakDecoder } from '../body/line-breaks';
+import { createLineBreakDecoder } from '@/features/reader/body/line-breaks';
 
 /** Adds zero-width spaces, so that lines can break before and after bold text. */
 const addBreakOpportunities = (text: string) => text.replaceAll('**', '\u200b**\u200b');

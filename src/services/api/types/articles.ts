@@ -1,7 +1,6 @@
-import type { EntryType } from './enums';
-
 import type { EntryChannel, InfoSource, SubscriptionChannel } from './channels';
 import type { ThemeColor } from './common';
+import type { EntryType } from './enums';
 import type { TopicRecord } from './topics';
 
 export enum ContentDisplayMode {

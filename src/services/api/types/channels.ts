@@ -1,6 +1,5 @@
-import type { CategoryListPageType } from './enums';
-
 import type { CursorPage, ThemeColor } from './common';
+import type { CategoryListPageType } from './enums';
 
 export enum SubscriptionChannelStatus {
   Public = 1,

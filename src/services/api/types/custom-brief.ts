@@ -1,6 +1,5 @@
-import type { EntryType } from './enums';
-
 import type { CursorPage } from './common';
+import type { EntryType } from './enums';
 
 export enum CustomBriefScope {
   AllChannel = 1,

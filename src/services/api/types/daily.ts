@@ -1,6 +1,5 @@
-import type { EntryType } from './enums';
-
 import type { CursorPage, ThemeColor } from './common';
+import type { EntryType } from './enums';
 
 export enum TidewickDailyGenerateStatus {
   Completed = 0,

@@ -1,7 +1,6 @@
-import type { EntryType, FeedStyle, SortType } from './enums';
-
 import type { EntryChannel, InfoSource, SubscriptionChannelStatus } from './channels';
 import type { CursorPage, ThemeColor } from './common';
+import type { EntryType, FeedStyle, SortType } from './enums';
 
 /** A topic that an article belongs to. */
 export interface TopicReference {

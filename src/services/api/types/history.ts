@@ -1,6 +1,5 @@
-import type { EntryType, ReadMode } from './enums';
-
 import type { CursorPage, EntryRef } from './common';
+import type { EntryType, ReadMode } from './enums';
 
 export interface ReadingHistoryItem {
   id: string;

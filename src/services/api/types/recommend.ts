@@ -1,7 +1,6 @@
-import type { EntryType } from './enums';
-
 import type { EntryChannel, SubscriptionChannel } from './channels';
 import type { CursorPage } from './common';
+import type { EntryType } from './enums';
 import type { FeedEntry } from './feed';
 import type { TopicRecord } from './topics';
 

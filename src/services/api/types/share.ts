@@ -1,6 +1,5 @@
-import type { EntryType } from './enums';
-
 import type { ContentDisplayMode } from './articles';
+import type { EntryType } from './enums';
 
 /** The kind of shared content. Unlike in `EntryType`, channels and subscription lists are 14. */
 export enum ShareEntryType {

@@ -1,6 +1,5 @@
-import type { EntryType } from './enums';
-
 import type { CursorPage, EntryRef, ThemeColor } from './common';
+import type { EntryType } from './enums';
 import type { FeedEntry } from './feed';
 
 /** Selects the articles that the server suggests for the playlist. */

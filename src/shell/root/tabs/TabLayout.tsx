@@ -4,12 +4,12 @@ import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { useAuth } from '@/shell/auth/use-auth';
 import { useRequireLogin } from '@/shell/auth/use-require-login';
-import { SCREEN_BACKGROUND } from '@/shell/screen-background';
 import { hasCompletedOnboarding, useOnboardingStatus } from '@/shell/onboarding/onboarding-status';
+import { SCREEN_BACKGROUND } from '@/shell/screen-background';
 import { ScreenFrame } from '@/shell/ScreenFrame';
+import { SplashScreenView } from '@/shell/SplashScreenView';
 import { useTheme } from '@/ui/theme';
 
-import { SplashScreenView } from '@/shell/SplashScreenView';
 import { TabBar, type TabEntry } from './TabBar';
 import { useShellServices } from './use-shell-services';
 

@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent } from 'react';
 
+import { reportOpened } from '@/services/query/reading-history';
 import { warmUpJVerification } from '@/shell/carrier-login/jverification';
 import { playerService, useVoicePlaylistSync } from '@/shell/player/player';
 import { usePush } from '@/shell/push/use-push';
-import { reportOpened } from '@/services/query/reading-history';
 
 const PERMISSION_DELAY = 500;
 

@@ -1,7 +1,7 @@
 import katex from 'katex';
 
-import { isClosingDollar } from '../closing-dollar';
-import { escapeHtml } from '../html';
+import { isClosingDollar } from '@/features/reader/body/closing-dollar';
+import { escapeHtml } from '@/features/reader/body/html';
 
 export interface Formula {
   tex: string;

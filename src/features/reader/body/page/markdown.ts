@@ -2,7 +2,8 @@ import MarkdownIt from 'markdown-it';
 import type { Token } from 'markdown-it';
 import cjkFriendly from 'markdown-it-cjk-friendly';
 
-import { markHighlights } from '../html';
+import { markHighlights } from '@/features/reader/body/html';
+
 import { renderFormula, readFormula } from './formula';
 import { HEADING_ICON } from './icons';
 

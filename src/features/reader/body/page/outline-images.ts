@@ -1,5 +1,6 @@
-import { escapeHtml } from '../html';
-import type { BodyImage } from '../protocol';
+import { escapeHtml } from '@/features/reader/body/html';
+import type { BodyImage } from '@/features/reader/body/protocol';
+
 import { createElement, fill } from './elements';
 
 function renderImage(image: BodyImage, inGallery: boolean) {

@@ -1,4 +1,5 @@
-import type { OutlineTable } from '../protocol';
+import type { OutlineTable } from '@/features/reader/body/protocol';
+
 import { SWIPE_ICON } from './icons';
 import { renderRichText } from './markdown';
 

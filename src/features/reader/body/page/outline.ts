@@ -1,4 +1,5 @@
-import type { BodyImage, OutlineOp } from '../protocol';
+import type { BodyImage, OutlineOp } from '@/features/reader/body/protocol';
+
 import { createElement, fill } from './elements';
 import { ARROW_ICON } from './icons';
 import { renderRichText } from './markdown';

@@ -1,4 +1,5 @@
-import type { PaneState } from '../protocol';
+import type { PaneState } from '@/features/reader/body/protocol';
+
 import { reportPaneStart } from './pane-start';
 import {
   renderInterruptedNotice,

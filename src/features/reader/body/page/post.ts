@@ -1,4 +1,4 @@
-import type { BodyEvent } from '../protocol';
+import type { BodyEvent } from '@/features/reader/body/protocol';
 
 declare global {
   interface Window {

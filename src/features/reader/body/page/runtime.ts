@@ -1,4 +1,5 @@
-import type { BodyCommand } from '../protocol';
+import type { BodyCommand } from '@/features/reader/body/protocol';
+
 import { copyWithTex } from './copy';
 import { reportHeight } from './height';
 import { KeyPointsText } from './key-points';

@@ -1,4 +1,5 @@
-import type { BodyTab } from '../protocol';
+import type { BodyTab } from '@/features/reader/body/protocol';
+
 import { watchDrags } from './drags';
 import { createElement } from './elements';
 import { reportPaneStart } from './pane-start';

@@ -1,4 +1,4 @@
-import { normalizeForMatch } from '../normalize-for-match';
+import { normalizeForMatch } from '@/features/reader/original/normalize-for-match';
 
 /** A line of the passage, or a part of one. `text` is `raw` normalized; `ord` defines the order. */
 export interface Segment {

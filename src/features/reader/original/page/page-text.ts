@@ -1,4 +1,5 @@
-import { normalizeForMatch } from '../normalize-for-match';
+import { normalizeForMatch } from '@/features/reader/original/normalize-for-match';
+
 import type { Match } from './find-passage';
 
 const SKIPPED_TAGS = new Set(['SCRIPT', 'STYLE', 'NOSCRIPT', 'TEMPLATE']);
