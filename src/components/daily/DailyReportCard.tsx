@@ -18,6 +18,7 @@ import Animated, {
 
 import { LOADING } from '@/components/cards/FeedSkeleton';
 import { Colors, FontWeights } from '@/ui/colors';
+import { twoDigits } from '@/ui/format/time';
 import { useTimeText } from '@/ui/format/use-time-text';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { FixedScheme, useAccent, useColors } from '@/ui/theme';
@@ -89,7 +90,6 @@ function renderCard(props: DailyReportCardProps) {
   );
 }
 
-const twoDigits = (part: number) => String(part).padStart(2, '0');
 const shortDate = (date: Date) => `${twoDigits(date.getMonth() + 1)}-${twoDigits(date.getDate())}`;
 const isToday = (date: Date) => isSameDay(date, new Date());
 

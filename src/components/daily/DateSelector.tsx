@@ -5,6 +5,7 @@ import { SnapRow, type SnapRowHandle } from '@/platform/scrolling/snap-row';
 import { TidewickDailyGenerateStatus as Status } from '@/services/api/types/daily';
 import { FontWeights } from '@/ui/colors';
 import { Deferred } from '@/ui/Deferred';
+import { twoDigits } from '@/ui/format/time';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
@@ -139,7 +140,7 @@ function Day({ date, isLast, isSelected, hasRead, isFinished, width, onPress }: 
           maxFontSizeMultiplier={MAX_FONT_SCALE}
           style={styles.number}
         >
-          {isLast ? '今' : String(date.getDate()).padStart(2, '0')}
+          {isLast ? '今' : twoDigits(date.getDate())}
         </ThemedText>
         {hasRead ? (
           <IconSymbol name="checkmark" size={14} color={colors.brand_color_5} />

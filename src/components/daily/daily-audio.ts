@@ -1,11 +1,10 @@
 import { DailyVoiceStatus, type DailyVoiceInfo } from '@/services/api/types/daily';
 import { parseThemeColor } from '@/shell/player/tracks';
 import type { PlayerTrack } from '@/shell/player/types';
+import { twoDigits } from '@/ui/format/time';
 
 /** In seconds. If the total is higher, all times in the server's response are in milliseconds. */
 const LONGEST_IN_SECONDS = 10_000;
-
-const twoDigits = (part: number) => String(part).padStart(2, '0');
 
 /** For example "03/07" for March 7. */
 export const formatMonthAndDay = (date: Date) =>

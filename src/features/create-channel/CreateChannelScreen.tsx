@@ -22,13 +22,6 @@ const TABS = [
   ['advanced', '高级创建'],
 ] as const;
 
-/**
- * In milliseconds. The back button is ignored for this long after this screen gets focus. The tap
- * may be the second one of a double tap that has closed a screen above, and would discard the
- * draft.
- */
-const DOUBLE_TAP_TIME = 400;
-
 /** After a reload in the browser the draft still exists, and the user continues with it. */
 function hasUnfinishedDraft(): boolean {
   const { isNewChannel, selectedSources, channelName } = useCreateChannelStore.getState();
@@ -60,15 +53,6 @@ export function CreateChannelScreen() {
       if (!isNewChannel) beginNewChannel();
     }, [isNewChannel, beginNewChannel]),
   );
-  const shownAt = useRef(0);
-  useFocusEffect(
-    useCallback(() => {
-      shownAt.current = Date.now();
-    }, []),
-  );
-  const goBack = () => {
-    if (Date.now() - shownAt.current > DOUBLE_TAP_TIME) router.back();
-  };
   useEffect(
     () => () => {
       const draft = useCreateChannelStore.getState();
@@ -86,7 +70,7 @@ export function CreateChannelScreen() {
   return (
     <ThemedView style={styles.screen}>
       <View style={[styles.header, { paddingTop: top }]}>
-        <BackButton onPress={goBack} />
+        <BackButton />
         <SegmentedSwitch
           role="tab"
           options={TABS}

@@ -4,14 +4,14 @@ import {
   CustomBriefScope as Scope,
   type CustomBriefRecord,
 } from '@/services/api/types/custom-brief';
-import { formatChineseDate } from '@/ui/format/time';
+import { formatChineseDate, twoDigits } from '@/ui/format/time';
 
 type Day = '今天' | '昨天' | '更早';
 
 /** "9:05", from a timestamp in seconds. */
 function formatClock(unixSeconds: number): string {
   const date = new Date(unixSeconds * 1000);
-  return `${date.getHours()}:${String(date.getMinutes()).padStart(2, '0')}`;
+  return `${date.getHours()}:${twoDigits(date.getMinutes())}`;
 }
 
 /** "3月7日 9:05" */

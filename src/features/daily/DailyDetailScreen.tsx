@@ -144,7 +144,8 @@ function Briefing({ id, daily, params, onScroll }: BriefingProps) {
   const insets = useSafeAreaInsets();
   const requireLogin = useRequireLogin();
   const openArticle = useOpenArticle('briefing');
-  const shareTask = useShareTask();
+  const { share } = useShareContext();
+  const shareTask = useScreenTask();
   const playTask = usePlayTask(id, daily);
 
   const { user, blocks: allBlocks, columnar_blocks: columns } = daily;
@@ -161,14 +162,16 @@ function Briefing({ id, daily, params, onScroll }: BriefingProps) {
   };
 
   const handleShare = () =>
-    shareTask.start({
-      type: 'daily',
-      dailyId: id,
-      title: `${briefingUserName(user)}的${formatChineseDate(day)}`,
-      description: greetingPieces(sectionNames).join(''),
-      imageUrl: daily.surface_url,
-      showCopyText: false,
-    });
+    shareTask.run(() =>
+      share({
+        type: 'daily',
+        dailyId: id,
+        title: `${briefingUserName(user)}的${formatChineseDate(day)}`,
+        description: greetingPieces(sectionNames).join(''),
+        imageUrl: daily.surface_url,
+        showCopyText: false,
+      }),
+    );
 
   return (
     <View style={[styles.screen, { backgroundColor: colors.bg_daily }]}>
@@ -226,12 +229,6 @@ function dayOf({ upper_time }: TidewickDaily, date = ''): Date {
   if (upper_time) return new Date(upper_time * 1000);
   const dateFromUrl = new Date(date);
   return Number.isNaN(dateFromUrl.getTime()) ? new Date() : dateFromUrl;
-}
-
-function useShareTask() {
-  const { share } = useShareContext();
-  const { busy, run } = useScreenTask();
-  return { busy, start: (request: Parameters<typeof share>[0]) => run(() => share(request)) };
 }
 
 function usePlayTask(id: string, daily: TidewickDaily) {

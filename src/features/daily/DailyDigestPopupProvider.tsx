@@ -21,12 +21,12 @@ import { useAuth } from '@/shell/auth/use-auth';
 import { useFeatureFlag } from '@/shell/flags/use-feature-flag';
 import { isDailyReportPending } from '@/shell/onboarding/daily-report-pending';
 import { useModalQueue, useModalSlot } from '@/shell/popups/ModalQueueProvider';
+import { toDateKey } from '@/ui/format/time';
 import { closeOverlays } from '@/ui/overlays';
 
 import { evaluateDailyDigestGate, summarizeBlocks } from './daily-digest';
 import { DailyDigestPopup } from './DailyDigestPopup';
 import { notificationDate, useDailyReportNotification } from './DailyReportNotificationProvider';
-import { toDateKey } from './date-key';
 
 /** Not available to users yet. */
 const DIGEST_POPUP_ENABLED = false;

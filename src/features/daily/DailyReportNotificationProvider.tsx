@@ -18,9 +18,9 @@ import {
 import { onOnboardingCompleted } from '@/shell/onboarding/onboarding-status';
 import { useModalQueue, useModalSlot } from '@/shell/popups/ModalQueueProvider';
 import { Deferred } from '@/ui/Deferred';
+import { toDateKey } from '@/ui/format/time';
 import { closeOverlays } from '@/ui/overlays';
 
-import { toDateKey } from './date-key';
 import { whenNothingIsOpen } from './when-nothing-is-open';
 
 const SHOWN_KEY = 'tidewick_daily_report_notification_shown';

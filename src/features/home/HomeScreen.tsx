@@ -51,14 +51,13 @@ export function HomeScreen() {
         return;
       }
       if (resetsRecommendations.current) setSecondPageKey((count) => count + 1);
-      if (resetsRecommendations.current || needsRefresh.current)
-        void refreshHome({ isManual: false });
+      if (resetsRecommendations.current || needsRefresh.current) refreshHome({ isManual: false });
       resetsRecommendations.current = false;
       needsRefresh.current = false;
     },
     onRefresh: () => {
       impact('light');
-      void refreshHome({ isManual: true });
+      refreshHome({ isManual: true });
     },
   });
   // The next user may want to see what this one has hidden.
@@ -84,14 +83,14 @@ export function HomeScreen() {
   useActiveTabPress(() => {
     if (!isOnFirstPage) return pressReturnToTop();
     impact('light');
-    void refreshHome({ isManual: true });
+    refreshHome({ isManual: true });
   });
   useReturnFromTab(() => {
-    if (isOnFirstPage) void refreshHome({ isManual: false });
+    if (isOnFirstPage) refreshHome({ isManual: false });
     else needsRefresh.current = true;
   });
   useReturnAfterLongAbsence(() =>
-    isOnFirstPage ? void refreshHome({ isManual: false }) : returnToTop(),
+    isOnFirstPage ? refreshHome({ isManual: false }) : returnToTop(),
   );
 
   const { pullScrollY } = pager;

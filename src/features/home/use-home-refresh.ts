@@ -1,5 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect } from 'react';
 import { useSharedValue, withTiming } from 'react-native-reanimated';
 
 import { SPINNER_HEIGHT } from '@/components/loading/RefreshSpinner';
@@ -8,6 +8,7 @@ import { refresh } from '@/services/query/cache-patches';
 import { queryKeys } from '@/services/query/keys';
 import { useTodayTopicsInfinite } from '@/services/query/topics';
 import { toastFailure } from '@/shell/toast-failure';
+import { useScreenTask } from '@/ui/use-screen-task';
 
 const OPEN_ANIMATION = { duration: 250 };
 const CLOSE_ANIMATION = { duration: 300 };
@@ -16,12 +17,11 @@ const CLOSE_ANIMATION = { duration: 300 };
 export function useHomeRefresh() {
   const client = useQueryClient();
   const topics = useTodayTopicsInfinite();
-  const [isRequested, setRequested] = useState(false);
-  const isRunning = useRef(false);
+  const { busy, run } = useScreenTask();
   /** How far the first page is moved down for the spinner, in points. */
   const spinnerOffset = useSharedValue(0);
   // Hide the spinner while the request waits for the network.
-  const isRefreshing = isRequested && topics.fetchStatus !== 'paused';
+  const isRefreshing = busy && topics.fetchStatus !== 'paused';
 
   const isOpen = isRefreshing && topics.data !== undefined;
   useEffect(() => {
@@ -31,19 +31,16 @@ export function useHomeRefresh() {
   }, [spinnerOffset, isOpen]);
 
   /** Shows errors only if the user has requested the refresh. */
-  const refreshHome = async ({ isManual }: { isManual: boolean }) => {
+  const refreshHome = ({ isManual }: { isManual: boolean }) => {
     if (isManual && toastIfOffline()) return;
-    if (isRunning.current) return;
-    isRunning.current = true;
-    setRequested(true);
-    // The daily briefings aren't included: `MyDailySection` refetches them itself.
-    refresh(client, queryKeys.homeRecommend.all, queryKeys.customBrief.all);
-    void client.invalidateQueries({ queryKey: queryKeys.topics.all, refetchType: 'none' });
-    // Cancel a running request for the next page: it wouldn't refresh the loaded pages.
-    const { error } = await topics.refetch({ cancelRefetch: topics.isFetchingNextPage });
-    isRunning.current = false;
-    setRequested(false);
-    if (error && isManual) toastFailure(error, '刷新失败，请重试');
+    run(async () => {
+      // The daily briefings aren't included: `MyDailySection` refetches them itself.
+      refresh(client, queryKeys.homeRecommend.all, queryKeys.customBrief.all);
+      void client.invalidateQueries({ queryKey: queryKeys.topics.all, refetchType: 'none' });
+      // Cancel a running request for the next page: it wouldn't refresh the loaded pages.
+      const { error } = await topics.refetch({ cancelRefetch: topics.isFetchingNextPage });
+      if (error && isManual) toastFailure(error, '刷新失败，请重试');
+    });
   };
 
   return { isRefreshing, spinnerOffset, refreshHome, hasLoaded: !topics.isFetching };

@@ -1,42 +1,11 @@
-import type { ColorValue, StyleProp, TextStyle } from 'react-native';
+import type { ColorValue } from 'react-native';
 
-import { ThemedText } from '@/ui/ThemedText';
+import { HighlightText, type HighlightTextProps } from '@/components/search/HighlightText';
 
-interface HighlightKeywordTextProps {
-  text: string;
-  keyword: string;
+interface HighlightKeywordTextProps extends HighlightTextProps {
   color: ColorValue;
-  highlightColor: ColorValue;
-  style?: StyleProp<TextStyle>;
-  numberOfLines?: number;
 }
 
-/** Splits a text at the keyword, ignoring case. Pieces with an odd index are the keyword. */
-export function splitAtKeyword(text: string, keyword: string): string[] {
-  const word = keyword.trim();
-  if (!word) return [text];
-  return text.split(new RegExp(`(${word.replace(/[.*+?^${}()|[\]\\]/g, '\\$&')})`, 'i'));
-}
-
-export function HighlightKeywordText({
-  text,
-  keyword,
-  color,
-  highlightColor,
-  style,
-  numberOfLines,
-}: HighlightKeywordTextProps) {
-  return (
-    <ThemedText numberOfLines={numberOfLines} style={[style, { color }]}>
-      {splitAtKeyword(text, keyword).map((piece, index) =>
-        index % 2 === 0 ? (
-          piece
-        ) : (
-          <ThemedText key={index} style={[style, { color: highlightColor }]}>
-            {piece}
-          </ThemedText>
-        ),
-      )}
-    </ThemedText>
-  );
-}
+export const HighlightKeywordText = ({ color, style, ...rest }: HighlightKeywordTextProps) => (
+  <HighlightText {...rest} style={[style, { color }]} />
+);

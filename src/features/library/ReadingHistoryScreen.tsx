@@ -1,5 +1,4 @@
 import { useRouter } from 'expo-router';
-import { useRef } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -119,18 +118,8 @@ function HistoryList({ history }: { history: ReturnType<typeof useReadingHistory
   // The user may delete all loaded rows while there are more on the server.
   useLoadUntilNotEmpty(history, items.length === 0);
 
-  // A second tap can still hit a row that is being deleted.
-  const deletingIds = useRef(new Set<string>());
-  const remove = async ({ id }: ReadingHistoryItem) => {
-    if (deletingIds.current.has(id)) return;
-    deletingIds.current.add(id);
-    try {
-      await deleteItem({ id });
-    } catch (error) {
-      toastFailure(error, '删除失败，请重试');
-    }
-    deletingIds.current.delete(id);
-  };
+  const remove = ({ id }: ReadingHistoryItem) =>
+    deleteItem({ id }).catch((error) => toastFailure(error, '删除失败，请重试'));
 
   return (
     <FlashList

@@ -1,4 +1,5 @@
-import { splitAtKeyword } from './HighlightKeywordText';
+import { splitAtKeyword } from '@/components/search/HighlightText';
+
 import { formatDay, formatReadTime } from './read-time';
 
 test.each([

@@ -1,4 +1,4 @@
-import { formatTimeByTimestampToYearMonthDay } from '@/ui/format/time';
+import { formatTimeByTimestampToYearMonthDay, twoDigits } from '@/ui/format/time';
 
 /** The server sends some times in milliseconds. Any value above this is treated as such. */
 const LATEST_SECONDS = 1_000_000_000_000;
@@ -13,6 +13,5 @@ export function formatDay(time?: number): string {
 export function formatReadTime(unixSeconds = 0): string {
   const date = new Date(unixSeconds * 1000);
   if (date.toDateString() !== new Date().toDateString()) return formatDay(unixSeconds);
-  const pad = (part: number) => String(part).padStart(2, '0');
-  return `今天 ${pad(date.getHours())}:${pad(date.getMinutes())}`;
+  return `今天 ${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`;
 }

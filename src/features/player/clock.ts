@@ -1,4 +1,4 @@
-const twoDigits = (value: number) => String(value).padStart(2, '0');
+import { twoDigits } from '@/ui/format/time';
 
 /** A position in a track or its duration, in minutes and seconds: "75:05". */
 export const formatClock = (seconds: number) =>

@@ -9,6 +9,7 @@ import { FoundChannelRow } from '@/components/channel/FoundChannelRow';
 import { UpdateStatusBadge } from '@/components/channel/source-badges';
 import { formatSubscribeCount } from '@/components/channel/subscriber-count';
 import { SubscriptionToggle } from '@/components/channel/SubscriptionToggle';
+import { HighlightText } from '@/components/search/HighlightText';
 import { FoundTopicRow } from '@/components/topics/FoundTopicRow';
 import { topicEntity, topicRoute } from '@/components/topics/topic-record';
 import type { SubscriptionChannel } from '@/services/api/types/channels';
@@ -19,7 +20,6 @@ import { FontWeights } from '@/ui/colors';
 import { useAccent, useColors } from '@/ui/theme';
 
 import { getChannelUpdateStatus, isOfficialChannel, OfficialBadge } from './channel-badges';
-import { HighlightText } from './HighlightText';
 import type { Result } from './results';
 
 interface RowProps {

@@ -29,14 +29,10 @@ export function useSearchErrors(
   const handled = useRef<Error>(null);
   useEffect(() => {
     if (!(error instanceof ApiError) || error === handled.current) return;
-    if (isLinkError(error)) {
-      if (parseOutcome === 'polling' && !modalVisible) return;
-      const isAlreadyShown =
-        modalVisible || parseOutcome === 'failed' || parseOutcome === 'success';
-      handled.current = error;
-      if (isAlreadyShown) return;
-    }
+    const isLink = isLinkError(error);
+    if (isLink && parseOutcome === 'polling' && !modalVisible) return;
     handled.current = error;
+    if (isLink && (modalVisible || parseOutcome === 'failed' || parseOutcome === 'success')) return;
     if (!needsNoMessage(error)) toast.text(getInfoSourceSearchErrorMsg(error.code), DURATION);
   }, [error, parseOutcome, modalVisible]);
 }

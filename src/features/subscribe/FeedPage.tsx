@@ -134,8 +134,10 @@ function Feed({
     entries,
     viewStyle,
     isActive,
-    readingPosition,
-    onPositionSaved: refresh.refetchIfOutdated,
+    savePosition: (entryId) => {
+      readingPosition.save(feedName, entryId);
+      refresh.refetchIfOutdated();
+    },
     confirm,
   });
   // Destructured, because `marks` changes with every loaded page: callbacks that depend on it would

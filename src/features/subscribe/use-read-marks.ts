@@ -1,9 +1,9 @@
 import { useEffect, useRef, useState } from 'react';
-import { AppState } from 'react-native';
 
 import { articleCard, articleEntity, type FeedViewStyle } from '@/components/cards/card-analytics';
 import { isRead } from '@/components/cards/feed-entry';
 import { useCardViewTracking } from '@/components/cards/use-card-view-tracking';
+import { onLeaveForeground } from '@/platform/foreground';
 import { ReadMode } from '@/services/api/types/enums';
 import type { FeedEntry } from '@/services/api/types/feed';
 import { useFeedHelpers, type ReadFilter } from '@/services/query/feed';
@@ -12,7 +12,6 @@ import { useReadingPreferences } from '@/shell/reading-preferences/use-reading-p
 import type { ConfirmOptions } from '@/ui/use-confirm-dialog';
 
 import { FeedViews } from './feed-views';
-import type { ReadingPosition } from './reading-position';
 
 interface ReadMarksOptions {
   channelId: string;
@@ -22,9 +21,8 @@ interface ReadMarksOptions {
   entries: FeedEntry[];
   viewStyle: FeedViewStyle;
   isActive: boolean;
-  readingPosition: ReadingPosition;
-  /** Called each time the current article has been saved in `readingPosition`. */
-  onPositionSaved: () => void;
+  /** Called with the first visible article, or with the current card. */
+  savePosition: (entryId: string) => void;
   confirm: (question: ConfirmOptions) => void;
 }
 
@@ -33,17 +31,8 @@ interface ReadMarksOptions {
  * has seen.
  */
 export function useReadMarks(options: ReadMarksOptions) {
-  const {
-    channelId,
-    channelIds,
-    filter,
-    entries,
-    viewStyle,
-    isActive,
-    readingPosition,
-    onPositionSaved,
-    confirm,
-  } = options;
+  const { channelId, channelIds, filter, entries, viewStyle, isActive, savePosition, confirm } =
+    options;
   const { capture } = useAnalytics();
   const { preferences } = useReadingPreferences();
   const feedHelpers = useFeedHelpers();
@@ -57,21 +46,13 @@ export function useReadMarks(options: ReadMarksOptions) {
       reportRead: (seen) => feedHelpers.reportRead(seen, ReadMode.Exposure, channelId),
       markAsRead: feedHelpers.markMultipleAsRead,
       reportView: (view) => capture('card_viewed', { ...view }),
-      savePosition: (entryId) => {
-        readingPosition.save(`${channelId}-${filter}`, entryId);
-        onPositionSaved();
-      },
+      savePosition,
     });
   });
   useEffect(() => () => views.leave(), [views, channelId]);
   useEffect(() => views.setCurrent(isActive), [views, isActive, channelId]);
   useEffect(() => () => views.flushTimings(), [views, viewStyle]);
-  useEffect(() => {
-    const subscription = AppState.addEventListener('change', (state) => {
-      if (state !== 'active') views.flushTimings();
-    });
-    return () => subscription.remove();
-  }, [views]);
+  useEffect(() => onLeaveForeground(() => views.flushTimings()), [views]);
 
   const cardTracking = useCardViewTracking((index) => {
     const entry = entries[index];

@@ -1,6 +1,6 @@
 import { getArticleCountText } from '@/components/topics/topic-record';
 import type { TopicRecord } from '@/services/api/types/topics';
-import { formatRelativeTime } from '@/ui/format/time';
+import { formatRelativeTime, toDateKey } from '@/ui/format/time';
 
 /** A row of the list "我的专题". */
 export interface TopicRow {
@@ -31,8 +31,6 @@ export const formatTopicDetails = ({ timestamp, articleCount }: TopicRow) =>
     .filter(Boolean)
     .join(' · ');
 
-const pad = (part: number) => String(part).padStart(2, '0');
-
 /** Compares calendar days, not hours: with daylight saving time, a day can have 23 or 25 hours. */
 export function getDateGroupLabel(timestamp: number): string {
   const date = new Date(timestamp);
@@ -43,7 +41,7 @@ export function getDateGroupLabel(timestamp: number): string {
   };
   if (date.toDateString() === daysAgo(0)) return '今天';
   if (date.toDateString() === daysAgo(1)) return '昨天';
-  return `${date.getFullYear()}-${pad(date.getMonth() + 1)}-${pad(date.getDate())}`;
+  return toDateKey(date);
 }
 
 /**

@@ -10,7 +10,8 @@ const AGO_UNITS = [
   { seconds: MINUTE, atLeast: 1, name: '分钟前' },
 ];
 
-const pad = (part: number) => String(part).padStart(2, '0');
+/** "05" for 5. */
+export const twoDigits = (part: number) => String(part).padStart(2, '0');
 const formatMonthAndDay = (date: Date) => `${date.getMonth() + 1}月${date.getDate()}日`;
 
 /** Time since a Unix timestamp in seconds, as "3 天前". A missing timestamp, or 0, counts as now. */
@@ -46,10 +47,14 @@ export function formatRelativeTime(unixMilliseconds: number): string {
   return thisYear ? formatMonthAndDay(date) : `${date.getFullYear()}年${formatMonthAndDay(date)}`;
 }
 
+/** Formats a local date as "2024-03-05", as it is stored. */
+export const toDateKey = (date: Date) =>
+  `${date.getFullYear()}-${twoDigits(date.getMonth() + 1)}-${twoDigits(date.getDate())}`;
+
 /** Formats a Unix timestamp in seconds as "2024/03/05". */
 export function formatTimeByTimestampToYearMonthDay(unixSeconds: number): string {
   const date = new Date(unixSeconds * 1000);
-  return `${date.getFullYear()}/${pad(date.getMonth() + 1)}/${pad(date.getDate())}`;
+  return `${date.getFullYear()}/${twoDigits(date.getMonth() + 1)}/${twoDigits(date.getDate())}`;
 }
 
 /** Formats a date, or a Unix timestamp in seconds, as "3月5日". */

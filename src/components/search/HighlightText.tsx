@@ -1,11 +1,11 @@
-import { type StyleProp, Text, type TextStyle } from 'react-native';
+import { type ColorValue, type StyleProp, Text, type TextStyle } from 'react-native';
 
 import { ThemedText } from '@/ui/ThemedText';
 
-interface HighlightTextProps {
+export interface HighlightTextProps {
   text?: string;
   keyword: string;
-  highlightColor: string;
+  highlightColor: ColorValue;
   numberOfLines?: number;
   style?: StyleProp<TextStyle>;
 }
@@ -20,7 +20,7 @@ export function HighlightText({
 }: HighlightTextProps) {
   return (
     <ThemedText numberOfLines={numberOfLines} style={style}>
-      {splitAt(text, keyword).map((run, index) =>
+      {splitAtKeyword(text, keyword).map((run, index) =>
         index % 2 === 0 ? (
           run
         ) : (
@@ -34,9 +34,10 @@ export function HighlightText({
 }
 
 /** Every second part is the keyword, as it is written in the text. */
-function splitAt(text: string, keyword: string): string[] {
-  if (!keyword) return [text];
+export function splitAtKeyword(text: string, keyword: string): string[] {
+  const word = keyword.trim();
+  if (!word) return [text];
   // Escape the keyword: it is the user's input, not a regular expression.
-  const literal = keyword.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
-  return text.split(new RegExp(`(${literal})`, 'gi'));
+  const literal = word.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
+  return text.split(new RegExp(`(${literal})`, 'i'));
 }
