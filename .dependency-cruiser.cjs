@@ -46,6 +46,11 @@ module.exports = {
     },
     forbidImport('no-imports-of-routes', '^src/(?!app/)', inFolder('app')),
     forbidImport('app-imports-no-server-code', '^src/', '^server/'),
+    forbidImport(
+      'server-imports-only-wire-types',
+      '^server/',
+      '^src/(?!services/api/types/|settings|platform/web-pages/web-page-bridge)',
+    ),
   ],
   options: {
     doNotFollow: { path: 'node_modules' },

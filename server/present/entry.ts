@@ -122,7 +122,7 @@ export function topicRecord(world: World, reader: Reader, topic: Topic): TopicRe
     name: story.name,
     hook: story.hook,
     abstract: summary.abstract,
-    viewpoints: summary.viewpoints.map((text) => text.replace(/<\/?hl>/g, '')),
+    viewpoints: summary.viewpoints.map(stripHighlights),
     surface_url: coverOf(summary),
     theme_color: colorOf(summary),
     last_update_time: summary.time,

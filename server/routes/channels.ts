@@ -13,8 +13,10 @@ import { hash } from '../random';
 import { CATEGORIES, listedIn, SUBJECT_CATEGORIES } from '../world/categories';
 import { avatar } from '../world/content';
 import { feedOf, subscribedChannels } from '../world/feeds';
+import type { Reader } from '../world/reader';
 import type { Channel } from '../world/records';
 import { SUBJECTS } from '../world/subjects';
+import type { World } from '../world/world';
 
 import { subscribe, unsubscribe } from './subscriptions';
 
@@ -23,7 +25,7 @@ const PRIVATE = 2;
 const WAIT_CONFIRM = 5;
 const DELETED = 6;
 const DORMANT = 3;
-const MAX_CREATED_CHANNELS = 50;
+export const MAX_CREATED_CHANNELS = 50;
 const UNSAFE_WORDS = ['赌博', '代开发票', '外挂'];
 
 /** The subjects of the channels that each curated card lists. */
@@ -47,15 +49,16 @@ const cardsOf = (category?: number): typeof FEATURED_CARDS => {
   return subject ? [[`${subject.name}精选`, [`${subject.name}入门`]]] : [];
 };
 
+export const createdChannels = (world: World, { id }: Reader) =>
+  [...world.channels.values()].filter(
+    ({ creator_id, status }) => creator_id === id && status !== DELETED,
+  );
+
 export function channelRoutes({ post, world }: Api) {
   const recordsOf = (call: Call, channels: Channel[]) =>
     channels.map((channel) => channelRecord(world, call.reader, channel));
   const publicChannels = () => [...world.channels.values()].filter(({ status }) => status === 1);
   const subjectOf = ({ sourceIds }: Channel) => world.sources.get(sourceIds[0] ?? '')?.subject;
-  const ownChannels = ({ reader }: Call) =>
-    [...world.channels.values()].filter(
-      (channel) => channel.creator_id === reader.id && channel.status !== DELETED,
-    );
 
   /**
    * Up to eight channels for a curated card. Each card sorts its channels differently, but always
@@ -111,7 +114,7 @@ export function channelRoutes({ post, world }: Api) {
     const categoryChecks = categoryIds.map((category) => listedIn(world, category));
     const keyword = body.text('keyword').trim().toLowerCase();
     const candidates = body.flag('query_self_created')
-      ? ownChannels(call)
+      ? createdChannels(world, call.reader)
       : interleaveByKey(publicChannels(), subjectOf);
     const found = candidates.filter(
       (channel) =>
@@ -182,7 +185,8 @@ export function channelRoutes({ post, world }: Api) {
     if (unsafe.length > 0) {
       return { channel_id: id, unsafe_word: Object.fromEntries(unsafe.map((word) => [word, 1])) };
     }
-    if (!world.channels.has(id) && ownChannels(call).length >= MAX_CREATED_CHANNELS) {
+    const createdCount = createdChannels(world, call.reader).length;
+    if (!world.channels.has(id) && createdCount >= MAX_CREATED_CHANNELS) {
       throw new ServerError(300008, '创建频道数量超过最大限制');
     }
     const channel = toChannel(call, fields);

@@ -3,18 +3,13 @@ import { badField, loginRequired } from '../errors';
 import { ORIGIN } from '../origin';
 import { dailyOwner } from '../world/dailies';
 
-const MAX_CREATED_CHANNELS = 50;
+import { createdChannels, MAX_CREATED_CHANNELS } from './channels';
 
 /**
  * Endpoints for the user's data, such as profile, settings and milestones, and for the app, such as
  * its version and feature flags.
  */
 export function userRoutes({ get, post, world }: Api) {
-  const createdChannelCount = (id: string) =>
-    [...world.channels.values()].filter(
-      (channel) => channel.creator_id === id && channel.status !== 6,
-    ).length;
-
   post('/api/tidewick/v1/user/profile', ({ account, body }) => {
     const reader = world.reader(account.uid);
     if (body.has('req_type')) return { profile: reader.introduction };
@@ -23,7 +18,7 @@ export function userRoutes({ get, post, world }: Api) {
 
   post('/api/tidewick/v1/user_excra/get', ({ reader }) => ({
     subscription_cnt: reader.subscriptions.size,
-    create_cnt: createdChannelCount(reader.id),
+    create_cnt: createdChannels(world, reader).length,
     collection_cnt: reader.collected.length,
     read_cnt: reader.history.length,
   }));
@@ -37,12 +32,15 @@ export function userRoutes({ get, post, world }: Api) {
     }
   });
 
-  post('/api/tidewick/v1/user_config/get', ({ reader }) => ({
-    config_map_ext: {
-      user_left_create_channel_limit: String(MAX_CREATED_CHANNELS - createdChannelCount(reader.id)),
-      user_create_channel_num: String(createdChannelCount(reader.id)),
-    },
-  }));
+  post('/api/tidewick/v1/user_config/get', ({ reader }) => {
+    const count = createdChannels(world, reader).length;
+    return {
+      config_map_ext: {
+        user_left_create_channel_limit: String(MAX_CREATED_CHANNELS - count),
+        user_create_channel_num: String(count),
+      },
+    };
+  });
 
   post('/api/tidewick/v1/user_profile/generate', ({ reader, body }) => {
     reader.interests = body.records('labels').map((label) => label.requiredText('category'));

@@ -1,7 +1,7 @@
 import { toJson } from '../to-json';
 import { chaptersOf, isShort } from '../world/article-text';
 import { leadOf } from '../world/dailies';
-import { paragraphsOf } from '../world/document';
+import { paragraphsOf, sentencesOf } from '../world/document';
 import type { Article } from '../world/records';
 import { stripHighlights } from '../world/text';
 
@@ -9,13 +9,8 @@ import { estimateDuration, SAMPLE_RATE, textToSpeech } from './voice';
 
 const ENGLISH_PARAGRAPHS = 3;
 
-export const sentencesOf = (text: string): string[] =>
-  (text.match(/[^。！？]+[。！？]*[”’]?(<\/hl>)?|[。！？]+/g) ?? []).filter((part) =>
-    stripHighlights(part).trim(),
-  );
-
 /** The sentences that are read out for an article, with their `<hl>` tags. */
-export function spokenSentences(article: Article): string[] {
+function spokenSentences(article: Article): string[] {
   const { abstract, viewpoints, source } = article;
   const paragraphs = () => paragraphsOf(chaptersOf(article));
   if (source?.foreign) {

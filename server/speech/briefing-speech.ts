@@ -1,8 +1,8 @@
 import type { DailyVoiceInfo, TidewickDaily } from '@/services/api/types/daily';
 
 import { ORIGIN } from '../origin';
+import { sentencesOf } from '../world/document';
 
-import { sentencesOf } from './article-speech';
 import { textToSpeech, type Speech } from './voice';
 
 const entriesOf = ({ blocks }: TidewickDaily) =>

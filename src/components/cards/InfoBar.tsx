@@ -19,15 +19,13 @@ interface Fact {
   isShort?: boolean;
 }
 
-function factsOf({ stockName, organizations, pageCount }: FeedInfoBarProps): Fact[] {
-  const facts: Fact[] = [];
-  if (stockName) facts.push({ icon: 'chart.line.uptrend', text: stockName });
-  if (organizations?.length) {
-    facts.push({ icon: 'building.2', text: organizations.join('、') });
-  }
-  if (pageCount && pageCount > 0)
-    facts.push({ icon: 'doc.text', text: `${pageCount}页`, isShort: true });
-  return facts;
+function factsOf({ stockName = '', organizations = [], pageCount = 0 }: FeedInfoBarProps) {
+  const facts: Fact[] = [
+    { icon: 'chart.line.uptrend', text: stockName },
+    { icon: 'building.2', text: organizations.join('、') },
+    { icon: 'doc.text', text: pageCount > 0 ? `${pageCount}页` : '', isShort: true },
+  ];
+  return facts.filter(({ text }) => text);
 }
 
 /** A pill with the article's stock, organisations and number of pages. */

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { AppState } from 'react-native';
 
 import { useAnalytics } from '@/shell/analytics/analytics';
+import { useStableCallback } from '@/ui/use-stable-callback';
 
 import type { CardInfo, ContentEntity } from './card-analytics';
 import { CardViewSession, type CardTiming } from './card-view-session';
@@ -12,28 +13,6 @@ export interface CardViewPayload {
   content_entity: ContentEntity;
 }
 
-type Report = (timing: CardTiming) => void;
-
-class CardViewTracker {
-  private readonly session = new CardViewSession();
-  private report: Report = () => {};
-
-  reportTo(report: Report): void {
-    this.report = report;
-  }
-
-  onIndexChange = (index: number) => this.send(this.session.switchTo(index, Date.now()));
-  flushCurrent = () => this.send(this.session.flush(Date.now()));
-  onAppState = (state: string) => {
-    if (state === 'active') this.session.resume(Date.now());
-    else this.send(this.session.pause(Date.now()));
-  };
-
-  private send(timing: CardTiming | null): void {
-    if (timing) this.report(timing);
-  }
-}
-
 /**
  * Logs how long each card of a stack was the current one. Call `onIndexChange` for the first card,
  * and whenever another one becomes the current card. `describe` returns undefined if there is no
@@ -41,22 +20,26 @@ class CardViewTracker {
  */
 export function useCardViewTracking(describe: (index: number) => CardViewPayload | undefined) {
   const { capture } = useAnalytics();
-  const [tracker] = useState(() => new CardViewTracker());
-
-  useEffect(() => {
-    tracker.reportTo(({ index, duration }) => {
-      const payload = describe(index);
-      if (payload) capture('card_viewed', { ...payload, duration });
-    });
+  const report = useStableCallback((timing: CardTiming | null) => {
+    const payload = timing && describe(timing.index);
+    if (payload) capture('card_viewed', { ...payload, duration: timing.duration });
   });
+  const [session] = useState(() => new CardViewSession());
+  const [tracking] = useState(() => ({
+    onIndexChange: (index: number) => report(session.switchTo(index, Date.now())),
+    flushCurrent: () => report(session.flush(Date.now())),
+  }));
 
   useEffect(() => {
-    const subscription = AppState.addEventListener('change', tracker.onAppState);
+    const subscription = AppState.addEventListener('change', (state) => {
+      if (state === 'active') session.resume(Date.now());
+      else report(session.pause(Date.now()));
+    });
     return () => {
       subscription.remove();
-      tracker.flushCurrent();
+      tracking.flushCurrent();
     };
-  }, [tracker]);
+  }, [session, report, tracking]);
 
-  return { onIndexChange: tracker.onIndexChange, flushCurrent: tracker.flushCurrent };
+  return tracking;
 }

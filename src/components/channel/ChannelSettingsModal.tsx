@@ -54,7 +54,7 @@ export function ChannelSettingsModal({
   const runAccountAction = useAccountAction();
   const runWhenFocused = useRunWhenFocused();
   const { closer, onDismiss } = useSheetOpening(sheet);
-  const [isSavingAttention, setSavingAttention] = useState(false);
+  const isSavingAttention = update.isPending && update.variables.isAttention !== undefined;
   /** Optimistic value, shown until the server has responded. */
   const [newVisibility, setNewVisibility] = useState<UserSubscribeStatus>();
   const [isPickerOpen, setPickerOpen] = useState(false);
@@ -101,13 +101,11 @@ export function ChannelSettingsModal({
 
   const toggleAttention = () =>
     task.run(async (isUnmounted) => {
-      setSavingAttention(true);
       const close = closer();
       const isSaved = await save({
         isAttention: !isAttention,
         unchanged: isAttention ? ['pushType'] : [],
       });
-      setSavingAttention(false);
       if (!isSaved) return;
       onChannelUpdate?.();
       await close();

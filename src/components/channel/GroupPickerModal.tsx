@@ -193,7 +193,7 @@ function OpenPicker({
           {groups?.map((group) => {
             const isTarget = group.group_id === target;
             return (
-              <GroupRow
+              <TargetRow
                 key={group.group_id}
                 group={group}
                 isTarget={isTarget}
@@ -232,14 +232,14 @@ function OpenPicker({
   );
 }
 
-interface GroupRowProps {
+interface TargetRowProps {
   group: SubscriptionGroup;
   isTarget: boolean;
   count: number;
   onToggle: () => void;
 }
 
-function GroupRow({ group, isTarget, count, onToggle }: GroupRowProps) {
+function TargetRow({ group, isTarget, count, onToggle }: TargetRowProps) {
   const accent = useAccent();
   const label = isTarget ? '移出' : '移入';
   const tone = isTarget ? 'error_color_5' : accent;

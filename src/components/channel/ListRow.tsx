@@ -3,11 +3,11 @@ import { type PressableProps, StyleSheet, View } from 'react-native';
 
 import { FontWeights } from '@/ui/colors';
 import { FallbackImage } from '@/ui/FallbackImage';
+import { IconSymbol } from '@/ui/IconSymbol';
 import { getOssImageUrl } from '@/ui/oss-image';
+import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
-
-import { MoreButton } from './MoreButton';
 
 type ListRowProps = Pick<
   PressableProps,
@@ -36,6 +36,7 @@ export function ListRow({
   onMore,
   ...press
 }: ListRowProps) {
+  const colors = useColors();
   return (
     <View style={styles.row}>
       <Touchable accessibilityRole="button" {...press} style={styles.main}>
@@ -52,7 +53,17 @@ export function ListRow({
         </View>
         {end}
       </Touchable>
-      {onMore && <MoreButton label={`更多操作：${name}`} onPress={onMore} />}
+      {onMore && (
+        <Touchable
+          accessibilityRole="button"
+          accessibilityLabel={`更多操作：${name}`}
+          onPress={onMore}
+          style={styles.more}
+          pressedOpacity={0.5}
+        >
+          <IconSymbol name="ellipsis" size={20} color={colors.text_third} />
+        </Touchable>
+      )}
     </View>
   );
 }
@@ -79,4 +90,5 @@ const styles = StyleSheet.create({
   texts: { flex: 1, minWidth: 0, gap: 2 },
   heading: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   name: { ...FontWeights.medium, flexShrink: 1, fontSize: 15, lineHeight: 22 },
+  more: { paddingHorizontal: 12, paddingVertical: 16 },
 });

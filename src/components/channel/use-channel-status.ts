@@ -9,7 +9,7 @@ import { useChannelActivation } from './use-channel-activation';
 /** In seconds. If the newest article is older, the app asks the server for the reason. */
 const LONG_SILENCE = 7 * 24 * 60 * 60;
 
-export function hasNoRecentArticle(newest: FeedEntry | undefined, now: number): boolean {
+function hasNoRecentArticle(newest: FeedEntry | undefined, now: number): boolean {
   return !newest || Boolean(newest.pub_time && now - newest.pub_time > LONG_SILENCE);
 }
 

@@ -12,15 +12,13 @@ export class SheetSwitcher<Name extends string> {
     else this.sheets.delete(name);
   }
 
-  /** Resolves with false if `show` was called again before the previous sheet had closed. */
-  async show(next: Name | null): Promise<boolean> {
+  async show(next: Name | null): Promise<void> {
     const call = ++this.showCalls;
     if (this.openSheet && this.openSheet !== next) this.close(this.openSheet);
     await Promise.all(this.closing.values());
-    if (call !== this.showCalls) return false;
+    if (call !== this.showCalls) return;
     if (next && this.openSheet !== next) this.sheets.get(next)?.present();
     this.openSheet = next;
-    return true;
   }
 
   /** Call this when a sheet has closed. Returns whether the user closed it. */

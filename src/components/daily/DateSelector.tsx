@@ -10,6 +10,7 @@ import { IconSymbol } from '@/ui/IconSymbol';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
+import { useStableCallback } from '@/ui/use-stable-callback';
 
 import { DAYS, daysUntil, getDateKey, isSameDay } from './days';
 
@@ -19,8 +20,6 @@ const BOX_WIDTH = 34;
 /** Seven days must fit side by side. */
 const MAX_FONT_SCALE = 1.5;
 const WEEKDAYS = ['周日', '周一', '周二', '周三', '周四', '周五', '周六'];
-
-const getPage = (index: number) => Math.floor(index / WEEK);
 
 export interface DateSelectorHandle {
   scrollToIndex(index: number, animated?: boolean): void;
@@ -62,21 +61,16 @@ export function DateSelector({
   const selected = days.findIndex((day) => isSameDay(day, selectedDate));
   const page = useRef(LAST_WEEK);
 
-  const scrollToPage = (next: number, animated: boolean) => {
+  const scrollToIndex = useStableCallback((index: number, animated?: boolean) => {
+    const next = Math.floor(index / WEEK);
     if (next === page.current) return;
     page.current = next;
     row.current?.scrollToStop(next, { animated });
-  };
-  useImperativeHandle(ref, () => ({
-    scrollToIndex: (index, animated = true) => scrollToPage(getPage(index), animated),
-  }));
-
+  });
+  useImperativeHandle(ref, () => ({ scrollToIndex }));
   useEffect(() => {
-    if (selected >= 0 && getPage(selected) !== page.current) {
-      page.current = getPage(selected);
-      row.current?.scrollToStop(page.current);
-    }
-  }, [selected]);
+    if (selected >= 0) scrollToIndex(selected);
+  }, [selected, scrollToIndex]);
 
   return (
     <SnapRow

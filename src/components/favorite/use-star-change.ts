@@ -52,17 +52,12 @@ export function useStarChange() {
     const saving = star.change(isFavorited, () => toggle({ ...entry, isFavorited: !isFavorited }));
     useOptimisticFavorites.setState({ [entryId]: isFavorited });
     updateCached(entryId, isFavorited);
-    let failure: { error?: unknown } = {};
-    try {
-      await saving;
-    } catch (error) {
-      failure = { error };
-    }
+    const error: unknown = await saving.catch((reason: unknown) => reason);
     removeIfSettled(entryId, star);
     // Lists fetched during the request may lack the change. After a logout, the cache belongs to
     // the next user, so don't change it.
-    if (!(failure.error instanceof AccountChangedError)) updateCached(entryId, star.isFavorited);
-    return { isFavorited: star.isFavorited, ...failure };
+    if (!(error instanceof AccountChangedError)) updateCached(entryId, star.isFavorited);
+    return { isFavorited: star.isFavorited, error };
   };
 }
 

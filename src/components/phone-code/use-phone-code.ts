@@ -25,19 +25,15 @@ export function usePhoneCode({ action, onRequested, onCode }: PhoneCodeOptions) 
 
   const request = (callbacks: { onSent: () => void; onFailed?: () => void }) =>
     run(async (isUnmounted) => {
-      const failure = await sendCode({ phone, action }).then(
-        () => null,
-        (error: unknown) => ({ error }),
+      const error: unknown = await sendCode({ phone, action }).then(
+        () => undefined,
+        (reason: unknown) => reason,
       );
       if (isUnmounted()) return;
-      if (failure) {
-        onRequested(failure.error);
-        callbacks.onFailed?.();
-      } else {
-        onRequested();
-        code.startCountdown();
-        callbacks.onSent();
-      }
+      onRequested(error);
+      if (error) return callbacks.onFailed?.();
+      code.startCountdown();
+      callbacks.onSent();
     });
 
   return {

@@ -93,64 +93,48 @@ function useCreateContent() {
     const texts = { title, description, imageUrl };
     switch (request.type) {
       case 'article': {
-        const { entryId, channelId, contentEntryType, multiId } = request;
-        const { firstEntryId, firstEntryType } = request;
-        const { share_url } = await article.mutateAsync({
-          entryId,
-          channelId,
-          contentEntryType,
-          multiId,
-          firstEntryId,
-          firstEntryType,
-        });
+        const isMultiSource = request.contentEntryType === EntryType.Multi;
         return {
           ...texts,
-          url: share_url,
-          entryId: multiId || entryId,
-          entryType:
-            contentEntryType === EntryType.Multi ? ShareEntryType.Multi : ShareEntryType.Article,
+          url: (await article.mutateAsync(request)).share_url,
+          entryId: request.multiId || request.entryId,
+          entryType: isMultiSource ? ShareEntryType.Multi : ShareEntryType.Article,
           shareScene: shareScene ?? ShareScene.Article,
           shareType: 'article',
         };
       }
-      case 'topic': {
-        const { topicId } = request;
+      case 'topic':
         return {
           ...texts,
-          url: (await topic.mutateAsync({ topicId })).share_url,
-          entryId: topicId,
+          url: (await topic.mutateAsync(request)).share_url,
+          entryId: request.topicId,
           entryType: ShareEntryType.Topic,
           shareScene: shareScene ?? ShareScene.ChannelTopic,
           shareType: 'topic',
           showGenerateImage: false,
           showCopyText: false,
         };
-      }
-      case 'daily': {
-        const { dailyId, showCopyText } = request;
+      case 'daily':
         return {
           ...texts,
-          url: (await daily.mutateAsync({ dailyId })).share_url,
-          entryId: dailyId,
+          url: (await daily.mutateAsync(request)).share_url,
+          entryId: request.dailyId,
           entryType: ShareEntryType.Daily,
           shareScene: shareScene ?? ShareScene.ChannelDaily,
           shareType: 'daily',
-          showCopyText,
+          showCopyText: request.showCopyText,
         };
-      }
-      case 'channel': {
-        const { channelId } = request;
+      case 'channel':
         return {
           ...texts,
-          url: (await channel.mutateAsync({ channelId })).share_url,
-          entryId: channelId,
+          url: (await channel.mutateAsync(request)).share_url,
+          entryId: request.channelId,
           entryType: ShareEntryType.Subscription,
           shareScene: shareScene ?? ShareScene.ChannelDetail,
           shareType: 'article',
           showGenerateImage: false,
           showCopyText: false,
         };
-      }
     }
   };
 

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useRef } from 'react';
 import { type StyleProp, type TextStyle, View } from 'react-native';
 
 import { useReadingPreferences } from '@/shell/reading-preferences/use-reading-preferences';
@@ -6,6 +6,7 @@ import type { ColorToken } from '@/ui/colors';
 import { measureElement } from '@/ui/measure-element';
 import { FixedScheme, useTheme } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
+import { usePopover } from '@/ui/use-popover';
 
 import { shownTitle } from './shown-title';
 import { TranslatedTag } from './TranslatedTag';
@@ -63,16 +64,12 @@ export function TaggedTitle({
   role,
 }: TaggedTitleProps) {
   const block = useRef<View>(null);
-  const [anchor, setAnchor] = useState<{ top: number; bottom: number }>();
-  const [isOpen, setOpen] = useState(false);
+  const { anchor, isOpen, open, close } = usePopover<{ top: number; bottom: number }>();
   const isTranslated = translatedFrom !== undefined;
   const { colorScheme } = useTheme();
 
   const showOriginal = () =>
-    measureElement(block.current, (_x, y, _width, height) => {
-      setAnchor({ top: y, bottom: y + height });
-      setOpen(true);
-    });
+    measureElement(block.current, (_x, y, _width, height) => open({ top: y, bottom: y + height }));
 
   return (
     <View ref={block} collapsable={false}>
@@ -92,7 +89,7 @@ export function TaggedTitle({
           originalAbstract={originalAbstract}
           anchorTop={anchor.top}
           anchorBottom={anchor.bottom}
-          onClose={() => setOpen(false)}
+          onClose={close}
         />
       )}
     </View>

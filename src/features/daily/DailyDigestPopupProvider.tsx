@@ -45,19 +45,9 @@ interface StoredValues {
 const DigestContext = createContext({ shownToday: false });
 export const useDailyDigestPopup = () => use(DigestContext);
 
-interface DailyDigestPopupProviderProps {
-  children: ReactNode;
-  isEnabled?: boolean;
-}
-
 /** Shows a summary of today's briefing in a popup, at most once a day. */
-export function DailyDigestPopupProvider({
-  children,
-  isEnabled = DIGEST_POPUP_ENABLED,
-}: DailyDigestPopupProviderProps) {
-  // `isEnabled` never changes at runtime; otherwise the children would remount here.
-  return isEnabled ? <DailyDigest>{children}</DailyDigest> : children;
-}
+export const DailyDigestPopupProvider = ({ children }: { children: ReactNode }) =>
+  DIGEST_POPUP_ENABLED ? <DailyDigest>{children}</DailyDigest> : children;
 
 function DailyDigest({ children }: { children: ReactNode }) {
   const todayKey = useTodayKey();

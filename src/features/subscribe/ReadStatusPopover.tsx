@@ -18,7 +18,7 @@ const GAP = 8;
  * The menu's top edge: below the finger in the upper half of the window, and above the finger in
  * the lower half. The menu always stays inside the window.
  */
-export function popoverTopAt(windowHeight: number, touchY = windowHeight / 2): number {
+function popoverTopAt(windowHeight: number, touchY = windowHeight / 2): number {
   const top = touchY < windowHeight / 2 ? touchY + GAP : touchY - HEIGHT - GAP;
   return Math.min(Math.max(top, GAP), windowHeight - HEIGHT - GAP);
 }

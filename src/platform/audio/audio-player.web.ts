@@ -153,18 +153,12 @@ class BrowserOutput implements SoundOutput {
   private readonly audio = new Audio();
   private context: AudioContext | undefined;
 
-  constructor(commands: SystemCommands) {
+  constructor(private readonly commands: SystemCommands) {
     const { mediaSession } = navigator;
     mediaSession.setActionHandler('play', () => commands.resume());
     mediaSession.setActionHandler('pause', () => commands.pause());
     mediaSession.setActionHandler('seekto', ({ seekTime }) => commands.seekTo(seekTime ?? 0));
-    this.skipHandlers = {
-      previoustrack: () => commands.skipToPrevious(),
-      nexttrack: () => commands.skipToNext(),
-    };
   }
-
-  private readonly skipHandlers: Record<'previoustrack' | 'nexttrack', () => void>;
 
   openFile(url: string, callbacks: SoundCallbacks) {
     return new ElementSound(this.audio, callbacks, url);
@@ -192,11 +186,10 @@ class BrowserOutput implements SoundOutput {
   showNowPlaying(track: NowPlaying | null) {
     const { mediaSession } = navigator;
     mediaSession.playbackState = !track ? 'none' : track.isPlaying ? 'playing' : 'paused';
-    mediaSession.setActionHandler(
-      'previoustrack',
-      track?.hasPrevious ? this.skipHandlers.previoustrack : null,
-    );
-    mediaSession.setActionHandler('nexttrack', track?.hasNext ? this.skipHandlers.nexttrack : null);
+    const skipBack = track?.hasPrevious ? () => this.commands.skipToPrevious() : null;
+    const skipOn = track?.hasNext ? () => this.commands.skipToNext() : null;
+    mediaSession.setActionHandler('previoustrack', skipBack);
+    mediaSession.setActionHandler('nexttrack', skipOn);
     if (!track) {
       mediaSession.metadata = null;
       return mediaSession.setPositionState();

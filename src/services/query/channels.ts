@@ -1,6 +1,13 @@
-import { keepPreviousData, useInfiniteQuery, useMutation, useQuery } from '@tanstack/react-query';
+import {
+  keepPreviousData,
+  useInfiniteQuery,
+  useMutation,
+  useQuery,
+  useQueryClient,
+} from '@tanstack/react-query';
 
 import {
+  activateChannel,
   getChannel,
   getChannelCategory,
   getChannelUpdateDiagnosis,
@@ -265,4 +272,13 @@ export function useUpsertChannel() {
     mutationFn: upsertSubscriptionChannel,
     onSuccess: refreshOnSuccess(queryKeys.channels.all, queryKeys.subscriptions.all),
   });
+}
+
+/** Mutation that reactivates a dormant channel. `canStart` is false while it is running. */
+export function useActivateChannel(channelId?: string) {
+  const client = useQueryClient();
+  // When the key changes, React Query ignores the response for the earlier channel.
+  const mutationKey = ['activateChannel', channelId];
+  const activation = useMutation({ mutationKey, mutationFn: activateChannel });
+  return { ...activation, canStart: () => client.isMutating({ mutationKey }) === 0 };
 }

@@ -2,6 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
+import { getInfoSourceTypeName } from '@/components/channel/source-kind';
 import { languageLabel } from '@/components/translation/shown-title';
 import { TaggedTitle } from '@/components/translation/TranslatableText';
 import { FontWeights } from '@/ui/colors';
@@ -17,12 +18,6 @@ import { resolveCoverLayers } from './cover-layers';
 import { InfoSubscribe } from './InfoSubscribe';
 import type { TrackAction } from './use-article-events';
 
-const SOURCE_KINDS = new Map([
-  [1, '网站'],
-  [2, '公众号'],
-  [3, '播客'],
-  [4, 'RSS'],
-]);
 const FADE_STOPS = [0.04, 0.55, 0.9996] as const;
 const SHADE = ['rgba(0, 0, 0, 0)', 'rgba(0, 0, 0, 0.8)'] as const;
 
@@ -83,7 +78,7 @@ export function ArticleHeader({
 function Meta({ dataInfo: { pub_time, infoSources } }: Pick<ArticleHeaderProps, 'dataInfo'>) {
   const [source] = infoSources;
   const timeText = useTimeText(() => formatTimeAgo(pub_time));
-  const kind = SOURCE_KINDS.get(source?.info_source_statics?.inner_source_type ?? 0);
+  const kind = getInfoSourceTypeName(source?.info_source_statics?.inner_source_type);
   return (
     <View style={styles.meta}>
       <ThemedText style={styles.small}>{timeText}</ThemedText>
@@ -93,7 +88,7 @@ function Meta({ dataInfo: { pub_time, infoSources } }: Pick<ArticleHeaderProps, 
           <ThemedText numberOfLines={1} style={[styles.small, styles.shrinking]}>
             {source.info_source_name}
           </ThemedText>
-          {kind && <ThemedText style={styles.small}>{` · ${kind}`}</ThemedText>}
+          {!!kind && <ThemedText style={styles.small}>{` · ${kind}`}</ThemedText>}
         </>
       )}
     </View>

@@ -10,7 +10,7 @@ import { ArticleBodyWebView } from '@/features/reader/body/ArticleBodyWebView';
 import { BodySkeleton } from '@/features/reader/body/BodySkeleton';
 import { buildDescriptionHtml } from '@/features/reader/body/description';
 import type { ImageRegistry } from '@/features/reader/body/outline-feed';
-import type { BodyTab } from '@/features/reader/body/tabs';
+import type { BodyTab } from '@/features/reader/body/protocol';
 import { Inspiration } from '@/features/reader/inspiration/Inspiration';
 import type { CitedPassages } from '@/services/api/types/ai-content';
 import { ContentDisplayMode } from '@/services/api/types/articles';
@@ -195,7 +195,7 @@ function ArticleBody({
             if (positions) handleLocate(positions, { outline_content });
           }}
           onExpandChange={() => {}}
-          onOpenExternalUrl={openInBrowser}
+          onOpenExternalUrl={openExternalUrl}
           onPlaceholderTap={(kind) => {
             if (kind === 'login') openLoginModal(router);
             if (kind === 'retry') retry();
@@ -215,7 +215,7 @@ function ArticleBody({
   );
 }
 
-function openInBrowser(url: string) {
+function openExternalUrl(url: string) {
   if (!/^https?:\/\//.test(url)) return;
   Linking.openURL(url).catch((error) => {
     console.warn('[container] 跳转系统浏览器失败', error);

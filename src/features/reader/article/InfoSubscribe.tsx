@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { channelRoute } from '@/components/channel/channel-route';
 import { UNSUBSCRIBE_DIALOG_IN_SETTINGS } from '@/components/channel/unsubscribe-dialogs';
 import { EntryType } from '@/services/api/types/enums';
+import { uniqueBy } from '@/services/query/paging';
 import { useAccountAction } from '@/shell/auth/use-account-action';
 import { useRequireLogin } from '@/shell/auth/use-require-login';
 import { FallbackImage } from '@/ui/FallbackImage';
@@ -41,9 +42,7 @@ export function InfoSubscribe(props: InfoSubscribeProps) {
 function SourceChannels({ dataInfo }: InfoSubscribeProps) {
   const [isOpen, setOpen] = useState(false);
   const { channels, related_resource = [] } = dataInfo;
-  const ids = channels.map(({ channel_id }) => channel_id);
-  const avatars = channels
-    .filter(({ channel_id }, index) => ids.indexOf(channel_id) === index)
+  const avatars = uniqueBy(channels, ({ channel_id }) => channel_id)
     .slice(0, STACKED_CHANNELS)
     .flatMap(({ surface_url }) => surface_url || []);
   return (

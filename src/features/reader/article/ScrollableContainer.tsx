@@ -1,11 +1,4 @@
-import {
-  type ReactNode,
-  type Ref,
-  useEffect,
-  useEffectEvent,
-  useImperativeHandle,
-  useRef,
-} from 'react';
+import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import {
   type NativeScrollEvent,
   type NativeSyntheticEvent,
@@ -15,12 +8,13 @@ import {
 } from 'react-native';
 import type { SharedValue } from 'react-native-reanimated';
 
-import { type BodyTab, OUTLINE_TAB } from '@/features/reader/body/tabs';
+import { type BodyTab, OUTLINE_TAB } from '@/features/reader/body/protocol';
 import { HIDDEN_SCROLLBAR } from '@/platform/scrolling/scrollbar-style';
 import { ThemedView } from '@/ui/ThemedView';
+import { useStableCallback } from '@/ui/use-stable-callback';
 
 import { ExpandAll, type OutlineArea } from './ExpandAll';
-import { createScrollThrottle, readPercentage } from './scroll-progress';
+import { createScrollThrottle, readPercentage, type ScrollMetrics } from './scroll-progress';
 import { useTopBarHeight } from './use-header-top-inset';
 
 export interface ScrollableContainerHandle {
@@ -75,23 +69,18 @@ export function ScrollableContainer({
     },
   }));
 
-  const throttleRef = useRef<ReturnType<typeof createScrollThrottle>>(null);
-
-  const report = useEffectEvent((metrics: Parameters<typeof readPercentage>[0]) => {
+  const report = useStableCallback((metrics: ScrollMetrics) => {
     const percentage = readPercentage(metrics, recommendListHeight);
     if (percentage !== undefined) onScrollPercentageChange?.(percentage);
   });
-  useEffect(() => {
-    const throttle = createScrollThrottle((metrics) => report(metrics));
-    throttleRef.current = throttle;
-    return throttle.cancel;
-  }, []);
+  const [throttle] = useState(() => createScrollThrottle(report));
+  useEffect(() => throttle.cancel, [throttle]);
 
   const handleScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
     scrollY.set(contentOffset.y);
     offsetRef.current = contentOffset.y;
-    throttleRef.current?.schedule({
+    throttle.schedule({
       y: contentOffset.y,
       contentHeight: contentSize.height,
       viewportHeight: layoutMeasurement.height,

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-import { type BodyTab, KEY_POINTS_TAB, OUTLINE_TAB } from '@/features/reader/body/tabs';
+import { type BodyTab, KEY_POINTS_TAB, OUTLINE_TAB } from '@/features/reader/body/protocol';
 
 import { useArticleSummaryStore } from './article-summary-store';
 

@@ -17,7 +17,6 @@ export function useArticle(params: ArticleParams) {
     query,
     detail,
     dataInfo: detail && buildArticleData(detail, { entityId, entryType }),
-    resource,
     pageUrl: resource?.orig_url || detail?.novel_form.orig_url,
   };
 }

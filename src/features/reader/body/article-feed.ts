@@ -5,8 +5,7 @@ import { EntryType } from '@/services/api/types/enums';
 import { createKeyPointsFeed } from './key-points-feed';
 import { createOutlineFeed, type OutlineFeed, type OutlineListener } from './outline-feed';
 import type { PaneFeed } from './pane-feed';
-import type { BodyCommand } from './protocol';
-import { type BodyTab, KEY_POINTS_TAB, OUTLINE_TAB } from './tabs';
+import { type BodyCommand, type BodyTab, KEY_POINTS_TAB, OUTLINE_TAB } from './protocol';
 
 /** The state that determines what the page shows. */
 export interface FeedInputs {

@@ -5,6 +5,8 @@
 
 /** Index of a tab in the article's page. */
 export type BodyTab = 0 | 1;
+export const KEY_POINTS_TAB: BodyTab = 0;
+export const OUTLINE_TAB: BodyTab = 1;
 
 /** A "gated" tab asks the user to log in instead of showing its content. */
 export type PaneState = 'gated' | 'ready';

@@ -1,6 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useRouter } from 'expo-router';
-import { type ReactNode, useRef, useState } from 'react';
+import { type ReactNode, useRef } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import type { TrackAction } from '@/features/reader/article/use-article-events';
@@ -13,6 +13,7 @@ import { measureElement } from '@/ui/measure-element';
 import { useColors, useTheme } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
+import { usePopover } from '@/ui/use-popover';
 
 import { splitBoldRuns } from './inspiration-text';
 import { Tooltip } from './Tooltip';
@@ -112,12 +113,9 @@ function CardTitle({ onIntroOpened }: { onIntroOpened: () => void }) {
   const router = useRouter();
   const colors = useColors();
   const iconRef = useRef<View>(null);
-  const [anchorY, setAnchorY] = useState(0);
-  const [isTooltipOpen, setTooltipOpen] = useState(false);
-  const openTooltip = () => {
-    measureElement(iconRef.current, (_x, y, _width, height) => setAnchorY(y + height));
-    setTooltipOpen(true);
-  };
+  const { anchor = 0, isOpen, open, close } = usePopover<number>();
+  const openTooltip = () =>
+    measureElement(iconRef.current, (_x, y, _width, height) => open(y + height));
   return (
     <View style={styles.title}>
       <ThemedText style={[styles.titleText, { color: colors.brand_color_5 }]}>专属灵感</ThemedText>
@@ -131,15 +129,15 @@ function CardTitle({ onIntroOpened }: { onIntroOpened: () => void }) {
         <IconSymbol name="questionmark.circle" size={18} color={colors.brand_color_5} />
       </Pressable>
       <Tooltip
-        visible={isTooltipOpen}
-        anchorY={anchorY}
+        visible={isOpen}
+        anchorY={anchor}
         title="灵感由 AI 结合“我的介绍”和文章内容生成。"
         buttonText="想要灵感更个性化？去完善“我的介绍”吧"
         onButtonPress={() => {
           onIntroOpened();
           router.push('/(settings)/my-intro');
         }}
-        onClose={() => setTooltipOpen(false)}
+        onClose={close}
       />
     </View>
   );

@@ -25,7 +25,7 @@ const MIN_WINDOW_MARGIN = 12;
  * Returns the top edge of the card: above the anchor if it fits there, otherwise below. Uses an
  * estimate of the card's height.
  */
-export function placeTooltip(
+function placeTooltip(
   anchorY: number,
   windowHeight: number,
   { gap = 20, showDivider = true } = {},
