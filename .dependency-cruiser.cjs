@@ -49,7 +49,7 @@ module.exports = {
     forbidImport(
       'server-imports-only-wire-types',
       '^server/',
-      '^src/(?!services/api/types/|settings|platform/web-pages/web-page-bridge)',
+      '^src/(?!brand|settings|services/api/types/|platform/web-pages/web-page-bridge)',
     ),
   ],
   options: {
