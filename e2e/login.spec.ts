@@ -10,7 +10,7 @@ const PASSWORD_LOGIN_PATH = '/api/login/account';
 
 const phoneField = (page: Page) => page.getByLabel('请输入手机号');
 const submitButton = (page: Page) => page.getByRole('button', { name: '验证并登录' });
-const codeStep = (page: Page) => page.getByText('请输入收到的验证码');
+const codeField = (page: Page) => page.getByRole('textbox', { name: '验证码' });
 
 /** A guest who taps "我的" must log in first. */
 async function openLogin(page: Page) {
@@ -24,7 +24,7 @@ async function openCodeStep(page: Page) {
   await phoneField(page).fill('13900139000');
   await page.getByRole('checkbox').click();
   await submitButton(page).click();
-  await expect(codeStep(page)).toBeVisible();
+  await expect(codeField(page)).toBeFocused();
 }
 
 async function openPassword(page: Page) {
@@ -51,7 +51,7 @@ test('a login by SMS continues to the requested screen, also after errors', asyn
   await expect(page.getByText('发送验证码失败，请重试')).toBeVisible();
   await context.setOffline(false);
   await submitButton(page).dblclick();
-  await expect(codeStep(page)).toBeVisible();
+  await expect(codeField(page)).toBeFocused();
   expect(server.control.count(SEND_CODE_PATH)).toBe(1);
 
   await page.keyboard.insertText('000 000');
@@ -149,8 +149,7 @@ test('the login can be used and closed with the keyboard alone', async ({ page }
 
   await phoneField(page).focus();
   await press('Enter');
-  await expect(codeStep(page)).toBeVisible();
-  await expect(page.getByLabel('验证码', { exact: true })).toBeFocused();
+  await expect(codeField(page)).toBeFocused();
   await keyboard.type(SMS_CODE);
   await expect(page).toHaveURL(/profile$/);
 });
