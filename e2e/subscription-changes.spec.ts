@@ -25,10 +25,12 @@ test('a channel that was left on its own screen can be subscribed to again in ev
   page,
   server,
 }) => {
-  server.control.spoil<RecommendPage>(`${API}/recommend`, (data) => ({
+  const withoutSubscribed = (data: RecommendPage) => ({
     ...data,
-    feed_list: data.feed_list?.filter(({ article }) => article?.channel?.has_subscribed === false),
-  }));
+    // The server leaves out a `has_subscribed` of false.
+    feed_list: data.feed_list?.filter(({ article }) => article && !article.channel?.has_subscribed),
+  });
+  server.control.spoil(`${API}/recommend`, withoutSubscribed, Infinity);
   await page.goto('/');
   await button(page, /查看更多/).click();
   await expect(page.getByRole('heading', { name: '为你推荐' })).toBeInViewport();
