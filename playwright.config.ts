@@ -1,4 +1,5 @@
 import { defineConfig } from '@playwright/test';
+import { availableParallelism } from 'node:os';
 
 import { findChromium } from './scripts/chromium.mjs';
 
@@ -12,7 +13,8 @@ export default defineConfig({
   expect: { timeout: 10_000 },
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
-  workers: 4,
+  // Each browser keeps two cores busy. With more of them, the tests run out of time.
+  workers: Math.min(4, Math.ceil(availableParallelism() / 2)),
   reporter: 'list',
   use: {
     viewport: { width: 400, height: 860 },

@@ -1,6 +1,6 @@
 import { spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
-import { existsSync, readFileSync, writeFileSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
@@ -55,8 +55,8 @@ export function testStep(title, command, args, env = {}) {
 }
 
 /**
- * Installs the packages if the lock file has changed since they were last installed. Ends the
- * process if Node is too old.
+ * Installs the packages if the lock file or a patch has changed since they were last installed.
+ * Ends the process if Node is too old.
  */
 export function installPackages() {
   const [major, minor] = process.versions.node.split('.').map(Number);
@@ -65,16 +65,18 @@ export function installPackages() {
     process.exit(1);
   }
   const markFile = join(ROOT, 'node_modules', '.installed-lock');
-  const lockHash = createHash('sha256')
-    .update(readFileSync(join(ROOT, 'package-lock.json')))
-    .digest('hex');
-  if (existsSync(markFile) && readFileSync(markFile, 'utf8') === lockHash) return;
+  const hash = createHash('sha256').update(readFileSync(join(ROOT, 'package-lock.json')));
+  for (const patch of readdirSync(join(ROOT, 'patches')).sort()) {
+    hash.update(readFileSync(join(ROOT, 'patches', patch)));
+  }
+  const installed = hash.digest('hex');
+  if (existsSync(markFile) && readFileSync(markFile, 'utf8') === installed) return;
   // On Windows npm is a batch file, which only a shell can run.
   step('Installing packages', 'npm ci --no-audit --no-fund', [], {
     shell: true,
     hint: 'Check the network connection and run the command again.',
   });
-  writeFileSync(markFile, lockHash);
+  writeFileSync(markFile, installed);
 }
 
 /**
