@@ -204,6 +204,24 @@ test('back navigation from a new channel returns to where its creation began', a
   await expect(page).toHaveURL(/discover$/);
 });
 
+test('a slow second tap on the back button of a screen above doesn’t discard a new channel', async ({
+  page,
+}) => {
+  const { button } = visibleOn(page);
+  await page.goto('/create-channel');
+  await page.getByRole('tab', { name: '高级创建' }).click();
+  await button('添加信源').click();
+  await button('返回').click({ trial: true });
+  const { x, y } = (await button('返回').boundingBox())!;
+  await page.mouse.click(x + 10, y + 10);
+  await page.waitForTimeout(400);
+  await page.mouse.click(x + 10, y + 10);
+  await page.waitForTimeout(400);
+  await expect(page).toHaveURL(/create-channel$/);
+  await button('返回').click();
+  await expect(page).not.toHaveURL(/create-channel$/);
+});
+
 test('a channel confirmed after leaving its preview empties the form, which then keeps new input', async ({
   page,
   server,

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useCreateChannelStore } from '@/components/channel/channel-draft';
+import { DOUBLE_TAP } from '@/platform/double-tap';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
 import { BackButton } from '@/ui/BackButton';
 import { SegmentedSwitch } from '@/ui/SegmentedSwitch';
@@ -21,6 +22,13 @@ const TABS = [
   ['quick', '快捷创建'],
   ['advanced', '高级创建'],
 ] as const;
+
+/**
+ * The back button is ignored for this long after this screen gets focus, in milliseconds. The user
+ * may have tapped the back button of a screen above three times, or twice but slowly, and would lose
+ * the draft. `DoubleTapGuard` blocks only the second tap of a double tap.
+ */
+const IMPATIENT_TAPS_TIME = 2 * DOUBLE_TAP;
 
 /** After a reload in the browser the draft still exists, and the user continues with it. */
 function hasUnfinishedDraft(): boolean {
@@ -53,6 +61,15 @@ export function CreateChannelScreen() {
       if (!isNewChannel) beginNewChannel();
     }, [isNewChannel, beginNewChannel]),
   );
+  const shownAt = useRef(0);
+  useFocusEffect(
+    useCallback(() => {
+      shownAt.current = Date.now();
+    }, []),
+  );
+  const goBack = () => {
+    if (Date.now() - shownAt.current > IMPATIENT_TAPS_TIME) router.back();
+  };
   useEffect(
     () => () => {
       const draft = useCreateChannelStore.getState();
@@ -70,7 +87,7 @@ export function CreateChannelScreen() {
   return (
     <ThemedView style={styles.screen}>
       <View style={[styles.header, { paddingTop: top }]}>
-        <BackButton />
+        <BackButton onPress={goBack} />
         <SegmentedSwitch
           role="tab"
           options={TABS}
