@@ -135,6 +135,29 @@ test('a dormant channel is activated once, and channel feedback works after an e
   expect(control.count(ACTIVATE_PATH)).toBe(2);
 });
 
+test('a channel is still being activated when the user returns to its page', async ({
+  page,
+  server,
+  client,
+}) => {
+  const { data } = await client.call('subscription_channel/search', { limit: 200 });
+  const found: SubscriptionChannel[] = data.channels;
+  const { channel_id, name = '' } = found.find((channel) => channel.channel_level === 3) ?? {};
+  await client.call('user_subscribe/batch_upsert', { channel_ids: [channel_id] });
+  const button = (label: string) =>
+    page.getByRole('button', { name: label, exact: true }).filter({ visible: true });
+
+  await page.goto('/my-subscriptions');
+  await page.getByText(name, { exact: true }).click();
+  const release = server.control.hold(`${API}/subscription_channel/activate`);
+  await button('激活频道').click();
+  await button('返回').click();
+  await page.getByText(name, { exact: true }).filter({ visible: true }).click();
+  await expect(button('激活频道')).toBeDisabled();
+  release();
+  await expect(page.getByText('正在恢复更新')).toBeVisible();
+});
+
 test('a Chinese input method works in the channel feedback, which is empty the next time', async ({
   page,
   server,

@@ -3,11 +3,10 @@ import { useRequireLogin } from '@/shell/auth/use-require-login';
 import { toastFailure } from '@/shell/toast-failure';
 import { toast } from '@/ui/toast';
 
-/** `activate` reactivates a dormant channel. The state is reset when `channelId` changes. */
+/** `activate` reactivates a dormant channel. */
 export function useChannelActivation(channelId?: string, onActivated?: () => void) {
   const requireLogin = useRequireLogin();
-  const { mutate, canStart, variables, isPending, data } = useActivateChannel(channelId);
-  const isCurrent = variables?.channel_id === channelId;
+  const { mutate, canStart, activating, activated } = useActivateChannel(channelId);
 
   const activate = () => {
     if (!channelId || !canStart()) return;
@@ -24,9 +23,5 @@ export function useChannelActivation(channelId?: string, onActivated?: () => voi
     });
   };
 
-  return {
-    activating: isCurrent && isPending,
-    activated: isCurrent && Boolean(data?.activated_count),
-    activate: () => requireLogin(activate),
-  };
+  return { activating, activated, activate: () => requireLogin(activate) };
 }

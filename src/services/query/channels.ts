@@ -1,7 +1,9 @@
 import {
   keepPreviousData,
+  type MutationState,
   useInfiniteQuery,
   useMutation,
+  useMutationState,
   useQuery,
   useQueryClient,
 } from '@tanstack/react-query';
@@ -20,6 +22,7 @@ import {
 } from '@/services/api/channels';
 import { getRecommend } from '@/services/api/recommend';
 import {
+  type ActivateChannelResponse,
   type ChannelCard,
   type ChannelCardContainer,
   type ChannelCategoryRequest,
@@ -279,6 +282,16 @@ export function useActivateChannel(channelId?: string) {
   const client = useQueryClient();
   // When the key changes, React Query ignores the response for the earlier channel.
   const mutationKey = ['activateChannel', channelId];
-  const activation = useMutation({ mutationKey, mutationFn: activateChannel });
-  return { ...activation, canStart: () => client.isMutating({ mutationKey }) === 0 };
+  const { mutate } = useMutation({ mutationKey, mutationFn: activateChannel });
+  // Not the state of `useMutation`: the user may leave the screen during the request and return.
+  const attempts = useMutationState({
+    filters: { mutationKey },
+    select: ({ state }) => state as MutationState<ActivateChannelResponse>,
+  });
+  return {
+    mutate,
+    canStart: () => client.isMutating({ mutationKey }) === 0,
+    activating: attempts.some(({ status }) => status === 'pending'),
+    activated: attempts.some(({ data }) => data?.activated_count),
+  };
 }
