@@ -61,6 +61,15 @@ test('the history shows the last article first, can be searched, and deletes rec
   await count(total - 2);
   await expect.poll(() => firstRows(page)).toEqual([again, titles[1], titles[3], titles[4]]);
 
+  // On a busy phone, both taps can arrive before the record has disappeared.
+  const deletions = server.control.count(`${HISTORY_PATH}/delete`);
+  await page.getByRole('button', { name: `删除 ${titles[1]}` }).evaluate((button: HTMLElement) => {
+    button.click();
+    button.click();
+  });
+  await count(total - 3);
+  expect(server.control.count(`${HISTORY_PATH}/delete`)).toBe(deletions + 1);
+
   await page.getByRole('button', { name: '搜索' }).click();
   await expect(page.getByText('请输入关键词搜索')).toBeVisible();
   const field = page.getByLabel('搜索收藏和阅读历史');

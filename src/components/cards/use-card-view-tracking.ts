@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { AppState } from 'react-native';
 
 import { useAnalytics } from '@/shell/analytics/analytics';
@@ -20,8 +20,13 @@ export interface CardViewPayload {
  */
 export function useCardViewTracking(describe: (index: number) => CardViewPayload | undefined) {
   const { capture } = useAnalytics();
+  // Updated after the effects of the stack, which reports the time of a card that was just removed.
+  const describeShown = useRef(describe);
+  useEffect(() => {
+    describeShown.current = describe;
+  });
   const report = useStableCallback((timing: CardTiming | null) => {
-    const payload = timing && describe(timing.index);
+    const payload = timing && describeShown.current(timing.index);
     if (payload) capture('card_viewed', { ...payload, duration: timing.duration });
   });
   const [session] = useState(() => new CardViewSession());

@@ -1,4 +1,5 @@
 import { useRouter } from 'expo-router';
+import { useRef } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -118,8 +119,14 @@ function HistoryList({ history }: { history: ReturnType<typeof useReadingHistory
   // The user may delete all loaded rows while there are more on the server.
   useLoadUntilNotEmpty(history, items.length === 0);
 
-  const remove = ({ id }: ReadingHistoryItem) =>
-    deleteItem({ id }).catch((error) => toastFailure(error, '删除失败，请重试'));
+  // On a busy phone, both taps of a double tap can arrive before the row has disappeared.
+  const deletingIds = useRef(new Set<string>());
+  const remove = async ({ id }: ReadingHistoryItem) => {
+    if (deletingIds.current.has(id)) return;
+    deletingIds.current.add(id);
+    await deleteItem({ id }).catch((error) => toastFailure(error, '删除失败，请重试'));
+    deletingIds.current.delete(id);
+  };
 
   return (
     <FlashList
