@@ -42,6 +42,8 @@ export interface AudioStreamError {
   message: string;
   /** Whether the server refused to speak the article, so that a working network doesn't help. */
   isRefusal?: boolean;
+  /** Whether only a gateway or a rate limit refused it, so that it may soon work. */
+  isBusy?: boolean;
 }
 
 /** "seek-pending" means that the position to seek to hasn't loaded yet. */

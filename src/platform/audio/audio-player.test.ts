@@ -53,11 +53,11 @@ async function openSpeech(id: string) {
     addAudio: (seconds: number) =>
       AudioPlayer.enqueueAudioChunk(sessionId, base64(FRAMES_PER_SECOND * seconds), 0, 0),
     finish: () => AudioPlayer.finalizeAudioStream(sessionId),
-    interrupt: (isRefusal = false) =>
+    interrupt: (reason: { isRefusal?: boolean; isBusy?: boolean } = {}) =>
       AudioPlayer.errorAudioStream(sessionId, {
         code: 'sse_network_error',
         message: 'gone',
-        isRefusal,
+        ...reason,
       }),
   };
 }
@@ -206,7 +206,7 @@ test('after a second failure, waits for the network, or for the user after a pau
 });
 
 test('skips an article that the server refuses, but not two without a sound between them', async () => {
-  const refuse = async (id: string) => (await openSpeech(id)).interrupt(true);
+  const refuse = async (id: string) => (await openSpeech(id)).interrupt({ isRefusal: true });
   await AudioPlayer.playQueue(['a', 'b', 'c', 'd'].map(speech));
   takeEvents();
   await refuse('a');
@@ -233,6 +233,34 @@ test('skips an article that the server refuses, but not two without a sound betw
   await hear(2);
   takeEvents();
   await refuse('c');
+  expect(takeEvents()).toEqual(['error', 'sse_network_error']);
+});
+
+test('while the server is busy, skips an article that follows another one, but not a chosen one', async () => {
+  const fail = async (id: string) => (await openSpeech(id)).interrupt({ isBusy: true });
+  const failTwice = async (id: string) => {
+    await fail(id);
+    await fail(id);
+  };
+  await AudioPlayer.playQueue(['a', 'b', 'c', 'd'].map(speech));
+  takeEvents();
+  await failTwice('a');
+  expect(takeEvents()).toEqual([0, 'error', 'sse_network_error']);
+
+  await AudioPlayer.resume();
+  passInBackground(1);
+  await loadSpeech('a', 1);
+  await hear(2);
+  takeEvents();
+  await failTwice('b');
+  await failTwice('c');
+  expect(takeEvents()).toEqual([1, 2, 2, 'error', 'sse_network_error']);
+
+  // With a tap, the user chooses the article that has failed.
+  passInBackground(1);
+  await AudioPlayer.resume();
+  takeEvents();
+  await fail('c');
   expect(takeEvents()).toEqual(['error', 'sse_network_error']);
 });
 

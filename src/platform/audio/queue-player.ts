@@ -51,6 +51,8 @@ export class QueuePlayer implements AudioPlayerModule {
   private createdOutput: SoundOutput | undefined;
   private tracks: QueueTrack[] = [];
   private index = 0;
+  /** Whether the current track has followed another one, without a tap by the user since. */
+  private isFollowing = false;
   private flipsPage = false;
   private state: AudioPlayerState = 'idle';
   /** Whether the track is playing, or will play as soon as it has loaded. */
@@ -207,7 +209,11 @@ export class QueuePlayer implements AudioPlayerModule {
 
   async errorAudioStream(sessionId: string, error: AudioStreamError) {
     if (!this.isCurrent(sessionId)) return;
-    if (!this.hasSpeechData) return this.fail(error.code, error.message, error.isRefusal);
+    if (!this.hasSpeechData) {
+      // An article that the user has chosen stays, so that another tap requests it again.
+      const canSkip = error.isRefusal || (error.isBusy && this.isFollowing);
+      return this.fail(error.code, error.message, canSkip);
+    }
     this.streamError = error;
     this.speech?.finish();
   }
@@ -243,6 +249,7 @@ export class QueuePlayer implements AudioPlayerModule {
   /** Called when the user starts playback. */
   private expectAudio() {
     this.lastHeard = Date.now();
+    this.isFollowing = false;
     this.createdOutput?.allowSpeaker();
   }
 
@@ -363,20 +370,22 @@ export class QueuePlayer implements AudioPlayerModule {
       return this.setState('ended');
     }
     if (this.flipsPage) this.output.playPageFlip();
+    this.isFollowing = true;
     this.changeTrack(next);
   }
 
-  /** `isRefusal`: the server has no speech for this article, but may have some for the next one. */
-  private fail(code: string, message: string, isRefusal = false) {
+  /** `canSkip`: the server has no speech for this article, but may have some for the next one. */
+  private fail(code: string, message: string, canSkip = false) {
     this.closeSound();
     if (this.shouldPlay && this.isExpected()) {
       if (this.lastRetryPosition === null) {
         this.lastRetryPosition = this.position;
         return this.tryAgain();
       }
-      const canSkip = this.position === 0 && this.lastSkip !== this.lastHeard;
-      if (isRefusal && canSkip && this.tracks[this.index + 1]) {
+      const isFirstSkip = this.position === 0 && this.lastSkip !== this.lastHeard;
+      if (canSkip && isFirstSkip && this.tracks[this.index + 1]) {
         this.lastSkip = this.lastHeard;
+        this.isFollowing = true;
         return this.changeTrack(this.index + 1);
       }
     }

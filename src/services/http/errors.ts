@@ -29,13 +29,16 @@ export class HttpError extends Error {
   }
 }
 
+/** Whether only a gateway (502 and above) or a rate limit has refused a request: it may soon work. */
+export const isBusy = (error: unknown) =>
+  error instanceof HttpError && (error.status > 500 || error.status === 429);
+
 /**
  * Whether the server has refused a request for its content. False if there was no response, for
- * example in a tunnel, or only one of a gateway (502 and above) or a rate limit.
+ * example in a tunnel.
  */
 export const isRefusal = (error: unknown) =>
-  error instanceof ApiError ||
-  (error instanceof HttpError && error.status <= 500 && error.status !== 429);
+  error instanceof ApiError || (error instanceof HttpError && !isBusy(error));
 
 /**
  * The user who started a request has logged out, or another user has logged in before it finished.

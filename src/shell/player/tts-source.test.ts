@@ -103,12 +103,16 @@ test('prefetched speech is replayed in order, before the events that arrive late
 });
 
 test('an article is refused by the service, but not by a gateway, a rate limit or the end of the login', () => {
-  const refuses = (error: Error) => {
+  const reported = (error: Error) => {
     new TtsSource(speechTrack('a')).start();
     stream().onError(error);
-    return (audioCalls.at(-1)![2] as { isRefusal?: boolean }).isRefusal ?? false;
+    return audioCalls.at(-1)![2];
   };
-  expect([new ApiError(500, '忙'), new HttpError(500, '忙')].map(refuses)).toEqual([true, true]);
-  const others = [new ApiError(998, ''), new HttpError(502, ''), new HttpError(429, '')];
-  expect(others.map(refuses)).toEqual([false, false, false]);
+  for (const error of [new ApiError(500, '忙'), new HttpError(500, '忙')]) {
+    expect(reported(error)).toMatchObject({ isRefusal: true });
+  }
+  for (const error of [new HttpError(502, ''), new HttpError(429, '')]) {
+    expect(reported(error)).toEqual({ code: 'sse_network_error', message: '', isBusy: true });
+  }
+  expect(reported(new ApiError(998, ''))).toEqual({ code: 'sse_network_error', message: '' });
 });

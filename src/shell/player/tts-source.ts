@@ -1,7 +1,7 @@
 import { AudioPlayer } from '@/platform/audio/audio-player';
 import type { VoiceAudioChunk, VoiceStreamMetadata } from '@/services/api/types/voice';
 import { streamEntryVoice, type VoiceStream } from '@/services/api/voice-stream';
-import { isAuthFailure, isRefusal } from '@/services/http/errors';
+import { isAuthFailure, isBusy, isRefusal } from '@/services/http/errors';
 
 import { usePlayerStore } from './player-store';
 import { SubtitleMapper } from './subtitle-mapper';
@@ -136,6 +136,7 @@ export class TtsSource {
       code: 'sse_network_error',
       message: error.message,
       ...(refusesArticle && { isRefusal: true }),
+      ...(isBusy(error) && { isBusy: true }),
     });
   }
 

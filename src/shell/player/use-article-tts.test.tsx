@@ -52,13 +52,13 @@ test('a new article is inserted before the current one and played', async () => 
   expect(mockNavigate).toHaveBeenCalledTimes(2);
 });
 
-test('the current article is paused and resumed', async () => {
+test('the current article is paused and resumed, also after an error', async () => {
   await listen('a');
-  for (const state of ['preparing', 'playing', 'paused'] as const) {
+  for (const state of ['preparing', 'playing', 'paused', 'error'] as const) {
     act(() => emit('state', { state }));
     await listen('a');
   }
-  expect(operations()).toEqual(['playQueue', 'pause', 'resume']);
+  expect(operations()).toEqual(['playQueue', 'pause', 'resume', 'resume']);
 });
 
 test('an article without a title or a summary is rejected', async () => {

@@ -85,7 +85,8 @@ export function useArticleTts(
     if (currentTrack?.id === trackId) {
       openPlayer();
       if (playbackState === 'playing') await audioPlayerService.pause();
-      if (playbackState === 'paused') await audioPlayerService.resume();
+      if (playbackState === 'paused' || playbackState === 'error')
+        await audioPlayerService.resume();
       return;
     }
     const findIndexInPlaylist = () =>

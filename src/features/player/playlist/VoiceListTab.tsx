@@ -68,7 +68,8 @@ function Playlist() {
     const { currentTrack, playbackState } = usePlayerStore.getState();
     if (currentTrack?.id === speechTrackId(article.entry_id)) {
       if (playbackState === 'playing') logPlayerFailure(playerService.pause());
-      if (playbackState === 'paused') logPlayerFailure(playerService.resume());
+      if (playbackState === 'paused' || playbackState === 'error')
+        logPlayerFailure(playerService.resume());
       return;
     }
     const { articles: playlist } = useVoicePlaylistStore.getState();
