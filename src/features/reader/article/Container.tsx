@@ -29,8 +29,8 @@ import { ArticleHeader } from './ArticleHeader';
 import type { OutlineArea } from './ExpandAll';
 import type { TrackAction } from './use-article-events';
 
-/** After a change of the font size, the page reports its last height within this time. */
-const RESIZE_TIME = 400;
+/** After a change of the font size, the page reports its last height within this time, in ms. */
+const RESIZE_TIME = 1000;
 
 interface ContainerProps {
   dataInfo: ArticleDataInfo;
@@ -164,6 +164,12 @@ function ArticleBody({
     setBodyLayout(layout);
   };
 
+  /** Call it when the text changes its height for another reason than the font size. */
+  const endResize = () => {
+    lastLayout.current.resizedAt = 0;
+  };
+  useEffect(endResize, [expandAll]);
+
   const { attachPage } = feed;
   const retry = () => {
     feed.retry();
@@ -185,7 +191,10 @@ function ArticleBody({
           fontScale={fontScale}
           contentSettled={isSettled}
           onReady={() => feed.pageReady()}
-          onPaneStart={(top, isFolded) => onPaneStart(cardTop + bodyLayout.y + top, isFolded)}
+          onPaneStart={(top, isFolded) => {
+            endResize();
+            onPaneStart(cardTop + bodyLayout.y + top, isFolded);
+          }}
           onTabChange={setSwiperIndex}
           onSelectionChange={onSelectionActiveChange}
           onGalleryDrag={onGalleryDragChange}
@@ -194,7 +203,7 @@ function ArticleBody({
             const positions = feed.positionsOf(nodeId);
             if (positions) handleLocate(positions, { outline_content });
           }}
-          onExpandChange={() => {}}
+          onExpandChange={endResize}
           onOpenExternalUrl={openExternalUrl}
           onPlaceholderTap={(kind) => {
             if (kind === 'login') openLoginModal(router);

@@ -152,6 +152,9 @@ test('retries failed streams without content, but accepts an empty outline', () 
   expect(sent()[0]).toMatchObject({ type: 'patch_outline', complete: false });
   outlines[1]!.onChunk(null, true);
   expect(listener.onSettledTabs).toHaveBeenLastCalledWith([1]);
+  sent();
+  feed.pageReady();
+  expect(sent()[0]).toMatchObject({ type: 'patch_outline', complete: true });
   change({ tab: 0 });
   keyPoints[1]!.onChunk('', true);
   change({ tab: 1 });

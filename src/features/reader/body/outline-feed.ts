@@ -105,7 +105,8 @@ export function createOutlineFeed(
       if (state === 'idle' || state === 'broken') run();
     },
     resend() {
-      if (nodes.length > 0) sendNodes(true);
+      // An outline may be complete without any nodes.
+      if (nodes.length > 0 || state === 'done') sendNodes(true);
     },
     stop: () => stop(),
     positionsOf: (nodeId) => nodes.find(({ id }) => String(id) === nodeId)?.position,
