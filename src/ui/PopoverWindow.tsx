@@ -72,8 +72,8 @@ const styles = StyleSheet.create({
   scrim: { ...StyleSheet.absoluteFill, outlineStyle: 'solid', outlineWidth: 0 },
   panel: {
     position: 'absolute',
-    // In the dark theme, the shadow alone is invisible.
-    borderWidth: StyleSheet.hairlineWidth,
+    // In the dark theme, the shadow is invisible. On a phone, a hairline would be too faint.
+    borderWidth: 1,
     borderRadius: 12,
     boxShadow: '0 4px 16px rgba(0, 0, 0, 0.2)',
     cursor: 'auto',

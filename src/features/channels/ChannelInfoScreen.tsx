@@ -153,8 +153,8 @@ const styles = StyleSheet.create({
   sections: { gap: 12, paddingTop: 20, paddingHorizontal: 16 },
   section: { paddingHorizontal: 16, borderRadius: 12 },
   pair: { flexDirection: 'row', gap: 12 },
-  // Narrow, so that the creation date fits into one line on a screen 360 wide.
-  half: { flex: 1, paddingVertical: 12, paddingHorizontal: 12 },
+  // Less space on the right, so that the date fits into one line on a screen 360 wide.
+  half: { flex: 1, paddingVertical: 12, paddingRight: 8 },
   sources: { gap: 16, paddingVertical: 16 },
   fold: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 4 },
   detail: { gap: 4, paddingVertical: 14 },

@@ -19,8 +19,8 @@ export function EnableBackground() {
 }
 
 const PAPER = {
-  light: { sheet: '#FFFFFF', under: '#DCEAFF', line: '#C9DCF8', wave: '#8FBCFB', front: '#7AAEF8' },
-  dark: { sheet: '#2A3447', under: '#223049', line: '#465878', wave: '#3D6FC4', front: '#3462B0' },
+  light: { sheet: '#FFFFFF', under: '#BCD3F7', line: '#C9DCF8', wave: '#8FBCFB', front: '#7AAEF8' },
+  dark: { sheet: '#2A3447', under: '#3A4A69', line: '#465878', wave: '#3D6FC4', front: '#3462B0' },
 } as const;
 
 /** Title and illustration: a newspaper on the waves. */

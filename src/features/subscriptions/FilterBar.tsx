@@ -137,7 +137,7 @@ const styles = StyleSheet.create({
     left: 16,
     width: 140,
     paddingVertical: 4,
-    borderWidth: StyleSheet.hairlineWidth,
+    borderWidth: 1,
     borderRadius: 12,
     boxShadow: '0 4px 16px rgba(0, 0, 0, 0.12)',
   },
