@@ -220,6 +220,20 @@ test('the unread feed hides articles that were read before it is refetched', asy
   }
 });
 
+test('the user can leave the tab while a filter is loading', async ({ page, server }) => {
+  await page.goto('/');
+  await page.getByRole('tab', { name: '订阅' }).click();
+  await expect(page.getByRole('button', { name: '全部已读' })).toBeVisible();
+  server.control.hold(FEED_PATH);
+  await page.getByRole('tab', { name: '未读' }).click();
+  await expect(page.getByText('加载中')).toBeVisible();
+  await page.goBack();
+  await expect(page.getByText('加载中')).toBeHidden();
+  await page.getByRole('tab', { name: '订阅' }).click();
+  await page.getByRole('tab', { name: '发现' }).click();
+  await expect(page).toHaveURL(/discover$/);
+});
+
 test('after a long time in the background the feed is refetched, unless the user has scrolled down', async ({
   page,
   client,

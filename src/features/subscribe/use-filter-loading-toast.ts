@@ -1,5 +1,7 @@
+import { useNavigation } from 'expo-router';
 import { useEffect, useRef } from 'react';
 
+import { whileFocused } from '@/platform/navigation/while-focused';
 import type { ReadFilter } from '@/services/query/feed';
 import { toast } from '@/ui/toast';
 
@@ -9,12 +11,17 @@ export function useFilterLoadingToast(
   isActive: boolean,
   isFetching: boolean,
 ): void {
+  const navigation = useNavigation();
   const lastFilter = useRef(filter);
   const isLoading = isActive && isFetching;
 
   useEffect(() => {
     const isChanged = lastFilter.current !== filter;
     lastFilter.current = filter;
-    return isChanged && isLoading ? toast.loading('加载中') : undefined;
-  }, [filter, isLoading]);
+    if (!isChanged || !isLoading || !navigation.isFocused()) return;
+    const hide = toast.loading('加载中');
+    // The back button works during the toast, which would also block the other tab. When the user
+    // returns, the page's skeleton is enough.
+    return whileFocused(navigation, () => hide);
+  }, [filter, isLoading, navigation]);
 }
