@@ -29,11 +29,11 @@ const useBlockCount = create(() => 0);
 export const blockSecondTap = () => useBlockCount.setState((count) => count + 1, true);
 
 /**
- * Wraps the handler of a button that removes itself, so that the second tap of a double tap doesn't
- * press what appears in its place.
+ * Wraps the handler of a button that removes itself or scrolls away, so that the second tap of a
+ * double tap doesn't press what appears in its place.
  */
-export const blockingSecondTap = (remove: () => void) => () => {
-  remove();
+export const blockingSecondTap = (onPress: () => void) => () => {
+  onPress();
   blockSecondTap();
 };
 
