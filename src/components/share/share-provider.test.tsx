@@ -29,8 +29,9 @@ test('opens the share sheet even right after the app has started', async () => {
   mockResponse('/share/link/create', () => Promise.resolve({ share_url: 'https://a.example/s/1' }));
   // Without this frame, `Deferred` doesn't mount the share sheet before the press.
   jest.spyOn(globalThis, 'requestAnimationFrame').mockReturnValueOnce(0);
+  const cache = new QueryClient({ defaultOptions: { mutations: { gcTime: Infinity } } });
   render(
-    <QueryClientProvider client={new QueryClient()}>
+    <QueryClientProvider client={cache}>
       <ShareProvider>
         <Share />
       </ShareProvider>

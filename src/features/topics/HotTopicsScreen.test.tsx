@@ -67,4 +67,6 @@ test('reports viewed topics when the ranking changes or unmounts, not after subs
   ]);
   screen.unmount();
   expect(reported().slice(2)).toEqual([['topic_hotrank_item_viewed', 5]]);
+  // Stops the queries' timers. Where Jest runs without workers, it would wait for them to end.
+  cache.clear();
 });
