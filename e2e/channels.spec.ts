@@ -140,6 +140,7 @@ test('a channel is still being activated when the user returns to its page', asy
   server,
   client,
 }) => {
+  const ACTIVATE_PATH = `${API}/subscription_channel/activate`;
   const { data } = await client.call('subscription_channel/search', { limit: 200 });
   const found: SubscriptionChannel[] = data.channels;
   const { channel_id, name = '' } = found.find((channel) => channel.channel_level === 3) ?? {};
@@ -147,15 +148,19 @@ test('a channel is still being activated when the user returns to its page', asy
   const button = (label: string) =>
     page.getByRole('button', { name: label, exact: true }).filter({ visible: true });
 
+  const open = () => page.getByText(name, { exact: true }).filter({ visible: true }).click();
   await page.goto('/my-subscriptions');
-  await page.getByText(name, { exact: true }).click();
-  const release = server.control.hold(`${API}/subscription_channel/activate`);
-  await button('激活频道').click();
-  await button('返回').click();
-  await page.getByText(name, { exact: true }).filter({ visible: true }).click();
-  await expect(button('激活频道')).toBeDisabled();
-  release();
-  await expect(page.getByText('正在恢复更新')).toBeVisible();
+  await open();
+  server.control.fail(ACTIVATE_PATH, { code: 500001 });
+  for (const result of ['激活失败，请重试', '正在恢复更新']) {
+    const release = server.control.hold(ACTIVATE_PATH);
+    await button('激活频道').click();
+    await button('返回').click();
+    await open();
+    await expect(button('激活频道')).toBeDisabled();
+    release();
+    await expect(page.getByText(result)).toBeVisible();
+  }
 });
 
 test('a Chinese input method works in the channel feedback, which is empty the next time', async ({

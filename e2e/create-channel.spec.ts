@@ -211,12 +211,15 @@ test('a slow second tap on the back button of a screen above doesn’t discard a
   await page.goto('/create-channel');
   await page.getByRole('tab', { name: '高级创建' }).click();
   await button('添加信源').click();
-  await button('返回').click({ trial: true });
-  const { x, y } = (await button('返回').boundingBox())!;
-  await page.mouse.click(x + 10, y + 10);
-  await page.waitForTimeout(400);
-  await page.mouse.click(x + 10, y + 10);
-  await page.waitForTimeout(400);
+  // In the page, because a busy machine would stretch the time between two clicks by Playwright.
+  await button('返回').evaluate(async (back) => {
+    const { x, y } = back.getBoundingClientRect();
+    for (const pause of [400, 700]) {
+      const target = document.elementFromPoint(x + 10, y + 10);
+      target?.dispatchEvent(new MouseEvent('click', { bubbles: true }));
+      await new Promise((resolve) => setTimeout(resolve, pause));
+    }
+  });
   await expect(page).toHaveURL(/create-channel$/);
   await button('返回').click();
   await expect(page).not.toHaveURL(/create-channel$/);

@@ -26,7 +26,7 @@ export function useChannelStatus(
     channel?.channel_level !== ChannelLevel.LevelC &&
     hasNoRecentArticle(feed.newest, Math.floor(feed.loadedAt / 1000));
   const diagnosis = useChannelDiagnosis(channelId ?? '', Boolean(channelId) && needsDiagnosis);
-  const activation = useChannelActivation(channelId, () => void detail.refetch());
+  const activation = useChannelActivation(channelId);
 
   return {
     detail,

@@ -24,9 +24,9 @@ const TABS = [
 ] as const;
 
 /**
- * The back button is ignored for this long after this screen gets focus, in milliseconds. The user
- * may have tapped the back button of a screen above three times, or twice but slowly, and would lose
- * the draft. `DoubleTapGuard` blocks only the second tap of a double tap.
+ * The back button is ignored for this long after the user has returned from a screen above, in
+ * milliseconds. The user may have tapped that screen's back button three times, or twice but slowly,
+ * and would lose the draft. `DoubleTapGuard` blocks only the second tap of a double tap.
  */
 const IMPATIENT_TAPS_TIME = 2 * DOUBLE_TAP;
 
@@ -61,14 +61,18 @@ export function CreateChannelScreen() {
       if (!isNewChannel) beginNewChannel();
     }, [isNewChannel, beginNewChannel]),
   );
-  const shownAt = useRef(0);
+  const isCovered = useRef(false);
+  const returnedAt = useRef(0);
   useFocusEffect(
     useCallback(() => {
-      shownAt.current = Date.now();
+      if (isCovered.current) returnedAt.current = Date.now();
+      return () => {
+        isCovered.current = true;
+      };
     }, []),
   );
   const goBack = () => {
-    if (Date.now() - shownAt.current > IMPATIENT_TAPS_TIME) router.back();
+    if (Date.now() - returnedAt.current > IMPATIENT_TAPS_TIME) router.back();
   };
   useEffect(
     () => () => {

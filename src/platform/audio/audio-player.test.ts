@@ -252,11 +252,13 @@ test('while the server is busy, skips an article that follows another one, but n
   await loadSpeech('a', 1);
   await hear(2);
   takeEvents();
+  // An impatient tap on the play button while the article loads changes nothing.
+  await AudioPlayer.resume();
   await failTwice('b');
   await failTwice('c');
   expect(takeEvents()).toEqual([1, 2, 2, 'error', 'sse_network_error']);
 
-  // With a tap, the user chooses the article that has failed.
+  // With a tap after the error, the user chooses the article.
   passInBackground(1);
   await AudioPlayer.resume();
   takeEvents();

@@ -51,7 +51,7 @@ export class QueuePlayer implements AudioPlayerModule {
   private createdOutput: SoundOutput | undefined;
   private tracks: QueueTrack[] = [];
   private index = 0;
-  /** Whether the current track has followed another one, without a tap by the user since. */
+  /** Whether the current track has followed another one, and the user hasn't chosen it since. */
   private isFollowing = false;
   private flipsPage = false;
   private state: AudioPlayerState = 'idle';
@@ -113,6 +113,7 @@ export class QueuePlayer implements AudioPlayerModule {
     this.tracks = [...tracks];
     this.flipsPage = options?.interstitialAsset === 'page-flip';
     this.lastRetryPosition = null;
+    this.isFollowing = false;
     if (tracks.length === 0) return this.clearQueue();
     this.expectAudio();
     this.start(0);
@@ -124,6 +125,7 @@ export class QueuePlayer implements AudioPlayerModule {
 
   async skipTo(index: number) {
     if (!this.tracks[index]) return;
+    this.isFollowing = false;
     this.expectAudio();
     this.changeTrack(index);
   }
@@ -157,6 +159,8 @@ export class QueuePlayer implements AudioPlayerModule {
   }
 
   async resume() {
+    // The players show a play button while a track loads. A tap on it doesn't choose that track.
+    if (this.state !== 'preparing') this.isFollowing = false;
     this.expectAudio();
     this.continue();
   }
@@ -249,7 +253,6 @@ export class QueuePlayer implements AudioPlayerModule {
   /** Called when the user starts playback. */
   private expectAudio() {
     this.lastHeard = Date.now();
-    this.isFollowing = false;
     this.createdOutput?.allowSpeaker();
   }
 

@@ -280,16 +280,20 @@ export function useUpsertChannel() {
 /** Mutation that reactivates a dormant channel. `canStart` is false while it is running. */
 export function useActivateChannel(channelId?: string) {
   const client = useQueryClient();
-  // When the key changes, React Query ignores the response for the earlier channel.
   const mutationKey = ['activateChannel', channelId];
-  const { mutate } = useMutation({ mutationKey, mutationFn: activateChannel });
+  const { mutateAsync } = useMutation({
+    mutationKey,
+    mutationFn: activateChannel,
+    onSuccess: (_result, { channel_id }, _onMutateResult, context) =>
+      refresh(context.client, queryKeys.channels.detail(channel_id)),
+  });
   // Not the state of `useMutation`: the user may leave the screen during the request and return.
   const attempts = useMutationState({
     filters: { mutationKey },
     select: ({ state }) => state as MutationState<ActivateChannelResponse>,
   });
   return {
-    mutate,
+    mutateAsync,
     canStart: () => client.isMutating({ mutationKey }) === 0,
     activating: attempts.some(({ status }) => status === 'pending'),
     activated: attempts.some(({ data }) => data?.activated_count),
