@@ -182,6 +182,18 @@ test('an own channel can be unsubscribed from, subscribed to, edited and deleted
   await expect(more).toHaveCount(0);
 });
 
+test('a filter stays that was chosen before the account has loaded', async ({ page, server }) => {
+  const release = server.control.hold('/api/user/userinfo');
+  await page.goto('/my-subscriptions');
+  await checkbox(page, '未分组').click();
+  await expect(page.getByText(/已筛选出/)).toBeVisible();
+  const response = page.waitForResponse('**/api/user/userinfo');
+  release();
+  await response;
+  await page.waitForTimeout(300);
+  await expect(checkbox(page, '未分组')).toBeChecked();
+});
+
 test('changing the filter scrolls to the top, and so does a new subscription', async ({
   page,
   client,

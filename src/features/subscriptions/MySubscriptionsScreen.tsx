@@ -9,6 +9,7 @@ import { ShareIcon } from '@/components/share/ShareIcon';
 import { useShare } from '@/components/share/use-share';
 import { useRouteParams } from '@/platform/navigation/route-params';
 import { SUBSCRIPTION_SHARE_IMAGE_URL } from '@/settings';
+import { useAccountKey } from '@/shell/auth/use-account-key';
 import { useAuth } from '@/shell/auth/use-auth';
 import { useRequireLogin } from '@/shell/auth/use-require-login';
 import { getUserDisplayName } from '@/shell/auth/user-display';
@@ -35,7 +36,9 @@ const TABS = [
 export function MySubscriptionsScreen() {
   const params = useRouteParams<'tab' | 'edit'>();
   const { isLoading } = useAuth();
-  const { isShown, userId } = useListVisibility();
+  const isShown = useListVisibility();
+  // Not the user's id, which arrives late on a slow connection and would remount the lists.
+  const accountKey = useAccountKey();
   const [tab, setTab] = useState<Tab>(params.tab === 'created' ? 'created' : 'subscribed');
 
   return (
@@ -44,9 +47,9 @@ export function MySubscriptionsScreen() {
       {isLoading ? null : !isShown ? (
         <LoginHint />
       ) : tab === 'created' ? (
-        <CreatedChannels key={userId} />
+        <CreatedChannels key={accountKey} />
       ) : (
-        <SubscribedChannels key={userId} initialEditMode={params.edit === '1'} />
+        <SubscribedChannels key={accountKey} initialEditMode={params.edit === '1'} />
       )}
     </ThemedView>
   );
@@ -54,17 +57,14 @@ export function MySubscriptionsScreen() {
 
 /**
  * Only logged-in users see the lists. If the session expires, the lists stay mounted while the
- * login is open, so the selection and typed text are kept. `userId` is used as the key: it remounts
- * the lists when another user logs in.
+ * login is open, so the selection and typed text are kept.
  */
 function useListVisibility() {
-  const { isLoggedIn, user } = useAuth();
+  const { isLoggedIn } = useAuth();
   const isHiddenByLogin = useIsHiddenByLogin();
   const [wasLoggedIn, setWasLoggedIn] = useState(isLoggedIn);
   if (!isHiddenByLogin && wasLoggedIn !== isLoggedIn) setWasLoggedIn(isLoggedIn);
-  const [userId, setUserId] = useState(user?.uid);
-  if (user && user.uid !== userId) setUserId(user.uid);
-  return { isShown: isLoggedIn || (isHiddenByLogin && wasLoggedIn), userId };
+  return isLoggedIn || (isHiddenByLogin && wasLoggedIn);
 }
 
 function Header({ tab, onTabChange }: { tab: Tab; onTabChange: (tab: Tab) => void }) {
