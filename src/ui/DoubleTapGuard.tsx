@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
 import { create } from 'zustand';
 
 import { DOUBLE_TAP } from '@/platform/double-tap';
@@ -29,13 +29,40 @@ const useBlockCount = create(() => 0);
 export const blockSecondTap = () => useBlockCount.setState((count) => count + 1, true);
 
 /**
- * Wraps the handler of a button that removes itself or scrolls away, so that the second tap of a
- * double tap doesn't press what appears in its place.
+ * Wraps the handler of a button that removes itself, so that the second tap of a double tap doesn't
+ * press what appears in its place.
  */
 export const blockingSecondTap = (onPress: () => void) => () => {
   onPress();
   blockSecondTap();
 };
+
+/** Both taps of a double tap hit the same place, give or take this distance in points. */
+const SAME_PLACE = 30;
+/** Maximum time between the ends of both taps, in milliseconds. `DOUBLE_TAP` is the pause. */
+const BETWEEN_ENDS = DOUBLE_TAP + 100;
+
+/** The last tap on an entry of a strip. */
+let lastTap: { id?: string | number; x: number; time: number } = { x: NaN, time: 0 };
+
+/**
+ * Wraps the handler of an entry in a strip that scrolls to the tapped entry, so that the second tap
+ * of a double tap doesn't press the neighbour that has moved under the finger. Unlike
+ * `blockingSecondTap`, it blocks neither swipes nor taps elsewhere: users go through a strip quickly.
+ */
+export const stripTap =
+  (id: string | number, onPress: () => void) =>
+  ({ nativeEvent, timeStamp }: GestureResponderEvent) => {
+    // Keyboards and screen readers send no position, or 0. In browsers, key presses even come
+    // without `nativeEvent`.
+    const x = nativeEvent?.pageX || NaN;
+    // The time of the touch, because a slow phone handles it late. Browsers only have `timeStamp`.
+    const time = nativeEvent?.timestamp || timeStamp;
+    const isDoubleTap = time - lastTap.time < BETWEEN_ENDS && Math.abs(x - lastTap.x) < SAME_PLACE;
+    if (isDoubleTap && id !== lastTap.id) return;
+    lastTap = { id, x, time };
+    onPress();
+  };
 
 /**
  * Blocks the second tap of a double tap. Without it, the first tap opens a window and the second

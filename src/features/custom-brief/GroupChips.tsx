@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
-import { blockingSecondTap } from '@/ui/DoubleTapGuard';
+import { stripTap } from '@/ui/DoubleTapGuard';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { Touchable } from '@/ui/Touchable';
@@ -44,8 +44,7 @@ export function GroupChips({ names, current, onChange }: GroupChipsProps) {
             role="tab"
             aria-selected={isCurrent}
             hitSlop={HIT_SLOP}
-            // The row scrolls, so another group may appear under the finger.
-            onPress={blockingSecondTap(() => onChange(index))}
+            onPress={stripTap(index, () => onChange(index))}
             onLayout={({ nativeEvent }) => {
               chipOffsets.current[index] = nativeEvent.layout.x;
             }}

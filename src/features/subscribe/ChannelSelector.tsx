@@ -5,7 +5,7 @@ import { SkeletonBlock } from '@/components/cards/FeedSkeleton';
 import type { SubscriptionChannel } from '@/services/api/types/channels';
 import { FontWeights } from '@/ui/colors';
 import { useColumn } from '@/ui/column';
-import { blockingSecondTap } from '@/ui/DoubleTapGuard';
+import { stripTap } from '@/ui/DoubleTapGuard';
 import { FallbackImage } from '@/ui/FallbackImage';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { CACHE_POLICIES } from '@/ui/image-settings';
@@ -119,8 +119,7 @@ function Slot({ item, isSelected, visited, backdrop, onPress }: SlotProps) {
     <Touchable
       accessibilityRole="tab"
       aria-selected={isSelected}
-      // The strip scrolls, so another entry may appear under the finger.
-      onPress={blockingSecondTap(() => onPress(item))}
+      onPress={stripTap(item.key, () => onPress(item))}
       style={styles.slot}
     >
       {backdrop && (

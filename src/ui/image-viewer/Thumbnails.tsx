@@ -2,7 +2,7 @@ import { Image } from 'expo-image';
 import { useEffect, useRef } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
-import { blockingSecondTap } from '@/ui/DoubleTapGuard';
+import { stripTap } from '@/ui/DoubleTapGuard';
 import { CACHE_POLICIES } from '@/ui/image-settings';
 import { getOssImageUrl } from '@/ui/oss-image';
 
@@ -34,8 +34,7 @@ export function Thumbnails() {
             accessibilityRole="button"
             accessibilityLabel={`第${index + 1}张`}
             accessibilityState={{ selected: index === currentIndex }}
-            // The strip scrolls, so another image may appear under the finger.
-            onPress={blockingSecondTap(() => setCurrentIndex(index))}
+            onPress={stripTap(index, () => setCurrentIndex(index))}
           >
             <Image
               source={{ uri: getOssImageUrl(getImageUrl(image), 216, 216) }}
