@@ -197,4 +197,20 @@ test.describe('from an outline', () => {
     await close.click({ position: { x: 3, y: 10 } });
     await expect(close).not.toBeInViewport();
   });
+
+  test('a drawer that is closed before it has found its passage doesn’t shift the screen', async ({
+    page,
+    server,
+  }) => {
+    const { id, first } = findArticle(server);
+    const outline = await openOutline(page, id);
+    const close = page.getByLabel('关闭原文');
+    await outline.locate(first);
+    await expect(close).toBeInViewport();
+    await page.keyboard.press('Escape');
+    await expect(close).not.toBeInViewport();
+    await outline.locate(first);
+    await expect.poll(() => shownPassage(page)).toBe(expectedPassage(first));
+    await expect(close).toBeInViewport({ ratio: 1 });
+  });
 });

@@ -13,7 +13,7 @@ import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-na
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scheduleOnRN } from 'react-native-worklets';
 
-import { trapFocus } from '@/platform/navigation/modal-screen';
+import { CLIPPED, trapFocus } from '@/platform/navigation/modal-screen';
 import { hiddenFromScreenReaderIf } from '@/ui/CoveredBySheets';
 import { IconSymbol } from '@/ui/IconSymbol';
 import { ScreenReaderStart } from '@/ui/ScreenReaderStart';
@@ -186,7 +186,7 @@ export function SideDrawer({
   return (
     <View
       ref={layer}
-      style={[StyleSheet.absoluteFill, { zIndex, elevation: zIndex }]}
+      style={[StyleSheet.absoluteFill, CLIPPED, { zIndex, elevation: zIndex }]}
       pointerEvents={isShown ? 'auto' : 'none'}
       {...hiddenFromScreenReaderIf(!isShown || isCovered)}
     >
