@@ -186,6 +186,31 @@ test('the text that the user is reading stays in place when its size changes', a
   await expect.poll(distanceFromTop).toBeLessThan(40);
 });
 
+test('the text also stays in place if its size changes while the rest is still arriving', async ({
+  page,
+  server,
+}) => {
+  const release = server.control.disturbStream(OUTLINE_PATH, 'stall', 7);
+  const { outline, selectTab } = await openArticle(page, server);
+  await selectTab('文章拆解');
+  const points = outline.locator('.ct-l2-wrap');
+  const point = points.nth(2);
+  const distanceFromTop = async () => Math.abs((await point.boundingBox())!.y);
+  await expect(async () => {
+    await point.evaluate((element) => element.scrollIntoView());
+    expect(await distanceFromTop()).toBeLessThan(1);
+  }).toPass();
+  const count = await points.count();
+  const { height } = (await point.boundingBox())!;
+  await page.getByRole('button', { name: '阅读设置' }).click();
+  await page.getByRole('button', { name: '放大正文文字' }).click();
+  await expect.poll(async () => (await point.boundingBox())!.height).not.toBe(height);
+  release();
+  await expect.poll(() => points.count()).toBeGreaterThan(count);
+  await page.waitForTimeout(500);
+  expect(await distanceFromTop()).toBeLessThan(40);
+});
+
 test('collapsing the outline from far below scrolls back to its tabs', async ({ page, server }) => {
   const { body, outline, selectTab } = await openArticle(page, server);
   const tabs = body.getByRole('tablist');

@@ -148,7 +148,7 @@ function ArticleBody({
 
   const fontScale = resolveArticleFontScale(preferences.articleFontPercent);
   const isSettled = !isLoggedIn || settledTabs.includes(tab);
-  const lastLayout = useRef({ height: 0, fontScale, resizedAt: 0 });
+  const lastLayout = useRef({ height: 0, fontScale, isSettled, resizedAt: 0 });
   const handleLayout = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
     const last = lastLayout.current;
     // If another screen covers the article, this layout only comes when the user returns.
@@ -157,10 +157,15 @@ function ArticleBody({
     // the next ones have no other reason.
     const isFollowUp = isSettled && Date.now() - last.resizedAt < RESIZE_TIME;
     if (last.height > 0 && (isResized || isFollowUp)) {
-      onTextResize(cardTop + layout.y, layout.height / last.height);
+      // Text that may have arrived since the last layout adds to the height, too. A larger font alone
+      // makes the text grow at most by the square of its own factor, and a smaller one not at all.
+      const mayHaveGrown = !isSettled || !last.isSettled;
+      const limit = mayHaveGrown ? Math.max(1, (fontScale / last.fontScale) ** 2) : Infinity;
+      onTextResize(cardTop + layout.y, Math.min(layout.height / last.height, limit));
     }
-    const resizedAt = isResized ? Date.now() : last.resizedAt;
-    lastLayout.current = { height: layout.height, fontScale, resizedAt };
+    // If text is still arriving now, its end may be the reason for the next layouts.
+    const resizedAt = isResized && isSettled ? Date.now() : last.resizedAt;
+    lastLayout.current = { height: layout.height, fontScale, isSettled, resizedAt };
     setBodyLayout(layout);
   };
 
