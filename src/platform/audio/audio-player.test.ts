@@ -252,18 +252,27 @@ test('while the server is busy, skips an article that follows another one, but n
   await loadSpeech('a', 1);
   await hear(2);
   takeEvents();
-  // An impatient tap on the play button while the article loads changes nothing.
-  await AudioPlayer.resume();
   await failTwice('b');
-  await failTwice('c');
-  expect(takeEvents()).toEqual([1, 2, 2, 'error', 'sse_network_error']);
+  expect(takeEvents()).toEqual([1, 2]);
 
-  // With a tap after the error, the user chooses the article.
+  // If the next article fails, too, none is left out, whatever the user taps while it loads.
   passInBackground(1);
   await AudioPlayer.resume();
+  await AudioPlayer.pause();
+  await AudioPlayer.resume();
   takeEvents();
-  await fail('c');
-  expect(takeEvents()).toEqual(['error', 'sse_network_error']);
+  await failTwice('c');
+  await failTwice('b');
+  expect(takeEvents()).toEqual([2, 1, 1, 'error', 'sse_network_error']);
+
+  await AudioPlayer.resume();
+  await loadSpeech('b', 1);
+  await hear(2);
+  await failTwice('c');
+  await AudioPlayer.pause();
+  takeEvents();
+  await fail('d');
+  expect(takeEvents()).toEqual(['preparing', 2, 'paused']);
 });
 
 describe('after a tunnel in which the phone stayed connected', () => {

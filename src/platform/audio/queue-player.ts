@@ -37,6 +37,8 @@ function sessionTime(sessionId: string, track: QueueTrack | undefined): number |
   return sessionId.startsWith(start) && /^\d+$/.test(time) ? Number(time) : undefined;
 }
 
+type SkipReason = 'refusal' | 'busy';
+
 /**
  * The player's logic for all platforms: which track plays, which speech data is accepted, and which
  * events are sent. A `SoundOutput` plays the audio.
@@ -51,8 +53,11 @@ export class QueuePlayer implements AudioPlayerModule {
   private createdOutput: SoundOutput | undefined;
   private tracks: QueueTrack[] = [];
   private index = 0;
-  /** Whether the current track has followed another one, and the user hasn't chosen it since. */
-  private isFollowing = false;
+  /**
+   * Why the current track plays: the user has chosen it, the previous one has ended, or the previous
+   * one was skipped because the server refused it or was busy.
+   */
+  private cause: 'user' | 'end' | SkipReason = 'user';
   private flipsPage = false;
   private state: AudioPlayerState = 'idle';
   /** Whether the track is playing, or will play as soon as it has loaded. */
@@ -77,11 +82,6 @@ export class QueuePlayer implements AudioPlayerModule {
   private awaitsNetwork = false;
   /** Time when audio last played, or when the user last started playback or a seek. */
   private lastHeard = 0;
-  /**
-   * The value of `lastHeard` when an article was last skipped because the server refused it. While
-   * they are equal, no other article is skipped, because the server may refuse them all.
-   */
-  private lastSkip = 0;
 
   /** `createOutput` is called when the first track plays. */
   constructor(private readonly createOutput: (commands: SystemCommands) => SoundOutput) {}
@@ -113,7 +113,7 @@ export class QueuePlayer implements AudioPlayerModule {
     this.tracks = [...tracks];
     this.flipsPage = options?.interstitialAsset === 'page-flip';
     this.lastRetryPosition = null;
-    this.isFollowing = false;
+    this.cause = 'user';
     if (tracks.length === 0) return this.clearQueue();
     this.expectAudio();
     this.start(0);
@@ -125,7 +125,7 @@ export class QueuePlayer implements AudioPlayerModule {
 
   async skipTo(index: number) {
     if (!this.tracks[index]) return;
-    this.isFollowing = false;
+    this.cause = 'user';
     this.expectAudio();
     this.changeTrack(index);
   }
@@ -159,8 +159,8 @@ export class QueuePlayer implements AudioPlayerModule {
   }
 
   async resume() {
-    // The players show a play button while a track loads. A tap on it doesn't choose that track.
-    if (this.state !== 'preparing') this.isFollowing = false;
+    // A tap while a track loads or is paused doesn't choose that track.
+    if (this.state === 'error' || this.state === 'ended') this.cause = 'user';
     this.expectAudio();
     this.continue();
   }
@@ -208,15 +208,14 @@ export class QueuePlayer implements AudioPlayerModule {
   async finalizeAudioStream(sessionId: string) {
     if (!this.isCurrent(sessionId)) return;
     if (this.hasSpeechData) this.speech?.finish();
-    else this.fail('no_audio', 'The speech came without any sound', true);
+    else this.fail('no_audio', 'The speech came without any sound', 'refusal');
   }
 
   async errorAudioStream(sessionId: string, error: AudioStreamError) {
     if (!this.isCurrent(sessionId)) return;
     if (!this.hasSpeechData) {
-      // An article that the user has chosen stays, so that another tap requests it again.
-      const canSkip = error.isRefusal || (error.isBusy && this.isFollowing);
-      return this.fail(error.code, error.message, canSkip);
+      const skipReason = error.isRefusal ? 'refusal' : error.isBusy ? 'busy' : undefined;
+      return this.fail(error.code, error.message, skipReason);
     }
     this.streamError = error;
     this.speech?.finish();
@@ -373,22 +372,22 @@ export class QueuePlayer implements AudioPlayerModule {
       return this.setState('ended');
     }
     if (this.flipsPage) this.output.playPageFlip();
-    this.isFollowing = true;
+    this.cause = 'end';
     this.changeTrack(next);
   }
 
-  /** `canSkip`: the server has no speech for this article, but may have some for the next one. */
-  private fail(code: string, message: string, canSkip = false) {
+  /** `skipReason`: the server has no speech for this article, but may have some for the next one. */
+  private fail(code: string, message: string, skipReason?: SkipReason) {
     this.closeSound();
-    if (this.shouldPlay && this.isExpected()) {
-      if (this.lastRetryPosition === null) {
-        this.lastRetryPosition = this.position;
-        return this.tryAgain();
-      }
-      const isFirstSkip = this.position === 0 && this.lastSkip !== this.lastHeard;
-      if (canSkip && isFirstSkip && this.tracks[this.index + 1]) {
-        this.lastSkip = this.lastHeard;
-        this.isFollowing = true;
+    const canContinue = this.shouldPlay && this.isExpected();
+    if (canContinue && this.lastRetryPosition === null) {
+      this.lastRetryPosition = this.position;
+      return this.tryAgain();
+    }
+    if (skipReason && this.position === 0) {
+      if (skipReason === 'busy' && this.cause === 'busy') return this.returnToSkipped();
+      if (canContinue && this.canSkip(skipReason)) {
+        this.cause = skipReason;
         return this.changeTrack(this.index + 1);
       }
     }
@@ -396,6 +395,26 @@ export class QueuePlayer implements AudioPlayerModule {
     this.shouldPlay = false;
     this.setState('error');
     this.emit('error', { code, message });
+  }
+
+  /** Never skips two articles in a row, because the server may refuse them all. */
+  private canSkip(reason: SkipReason): boolean {
+    if (!this.tracks[this.index + 1]) return false;
+    // While the server is busy, a chosen article stays, so that another tap requests it again.
+    return this.cause === 'end' || (this.cause === 'user' && reason === 'refusal');
+  }
+
+  /**
+   * Returns to the article that was skipped while the server was busy. The server is busy for the
+   * next one, too, so the user would miss it.
+   */
+  private returnToSkipped() {
+    const { shouldPlay, isInterrupted } = this;
+    this.cause = 'user';
+    this.changeTrack(this.index - 1);
+    if (shouldPlay) return;
+    void this.pause();
+    this.isInterrupted = isInterrupted;
   }
 
   /**
