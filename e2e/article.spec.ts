@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 
 import type { StandInServer } from '../server/create-server';
 import { highlightsOf, isShort } from '../server/world/article-text';
@@ -138,18 +138,24 @@ test('after a swipe or a retry below a long text, the article scrolls to the sta
   await expect(heading).toHaveCount(1);
 });
 
+/** Scrolls the part to the top. Returns a function that measures its distance from there. */
+async function scrollToTop(part: Locator) {
+  const distanceFromTop = async () => Math.abs((await part.boundingBox())!.y);
+  // Retry, because the article is still growing.
+  await expect(async () => {
+    await part.evaluate((element) => element.scrollIntoView());
+    expect(await distanceFromTop()).toBeLessThan(1);
+  }).toPass();
+  return distanceFromTop;
+}
+
 test('the text that the user is reading stays in place when its size changes', async ({
   page,
   server,
 }) => {
   const { keyPoints } = await openArticle(page, server);
   const heading = keyPoints.getByRole('heading', { name: LAST_HEADING });
-  const distanceFromTop = async () => Math.abs((await heading.boundingBox())!.y);
-  // Retry, because the article is still growing.
-  await expect(async () => {
-    await heading.evaluate((element) => element.scrollIntoView());
-    expect(await distanceFromTop()).toBeLessThan(1);
-  }).toPass();
+  const distanceFromTop = await scrollToTop(heading);
   await page.getByRole('button', { name: '阅读设置' }).click();
   for (const name of ['放大正文文字', '放大正文文字', '减小正文文字']) {
     const { height } = (await heading.boundingBox())!;
@@ -195,11 +201,7 @@ test('the text also stays in place if its size changes while the rest is still a
   await selectTab('文章拆解');
   const points = outline.locator('.ct-l2-wrap');
   const point = points.nth(2);
-  const distanceFromTop = async () => Math.abs((await point.boundingBox())!.y);
-  await expect(async () => {
-    await point.evaluate((element) => element.scrollIntoView());
-    expect(await distanceFromTop()).toBeLessThan(1);
-  }).toPass();
+  const distanceFromTop = await scrollToTop(point);
   const count = await points.count();
   const { height } = (await point.boundingBox())!;
   await page.getByRole('button', { name: '阅读设置' }).click();

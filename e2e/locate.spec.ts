@@ -87,13 +87,23 @@ test.describe('from an outline', () => {
     const body = page.frameLocator('iframe').first();
     const sourceButton = (gist: string) =>
       body.locator('.ct-l2-wrap', { hasText: gist }).getByLabel('查看原文出处').first();
+    const close = page.getByLabel('关闭原文');
+    async function locate({ gist }: { gist: string }) {
+      await expect(async () => {
+        await clickInFrame(body.getByText('文章拆解'));
+        await expect(sourceButton(gist)).toBeVisible({ timeout: 2000 });
+      }).toPass();
+      await clickInFrame(sourceButton(gist));
+    }
     return {
-      async locate({ gist }: { gist: string }) {
-        await expect(async () => {
-          await clickInFrame(body.getByText('文章拆解'));
-          await expect(sourceButton(gist)).toBeVisible({ timeout: 2000 });
-        }).toPass();
-        await clickInFrame(sourceButton(gist));
+      close,
+      locate,
+      /** Closes the drawer before it has found the passage. */
+      async locateBriefly(point: { gist: string }) {
+        await locate(point);
+        await expect(close).toBeInViewport();
+        await page.keyboard.press('Escape');
+        await expect(close).not.toBeInViewport();
       },
     };
   }
@@ -179,19 +189,15 @@ test.describe('from an outline', () => {
   }) => {
     const { id, first, second } = findArticle(server);
     const release = server.control.hold('/api/tidewick/v1/position/list');
-    const outline = await openOutline(page, id);
-    const close = page.getByLabel('关闭原文');
-    await outline.locate(first);
-    await expect(close).toBeInViewport();
-    await page.keyboard.press('Escape');
-    await expect(close).not.toBeInViewport();
-    await outline.locate(second);
+    const { close, locate, locateBriefly } = await openOutline(page, id);
+    await locateBriefly(first);
+    await locate(second);
     await expect(close).toBeInViewport();
     release();
     await expect.poll(() => shownPassage(page)).toBe(expectedPassage(second));
     await page.goBack();
     await expect(close).not.toBeInViewport();
-    await outline.locate(first);
+    await locate(first);
     await expect.poll(() => shownPassage(page)).toBe(expectedPassage(first));
     // The drawer's drag area must not cover the button.
     await close.click({ position: { x: 3, y: 10 } });
@@ -203,13 +209,9 @@ test.describe('from an outline', () => {
     server,
   }) => {
     const { id, first } = findArticle(server);
-    const outline = await openOutline(page, id);
-    const close = page.getByLabel('关闭原文');
-    await outline.locate(first);
-    await expect(close).toBeInViewport();
-    await page.keyboard.press('Escape');
-    await expect(close).not.toBeInViewport();
-    await outline.locate(first);
+    const { close, locate, locateBriefly } = await openOutline(page, id);
+    await locateBriefly(first);
+    await locate(first);
     await expect.poll(() => shownPassage(page)).toBe(expectedPassage(first));
     await expect(close).toBeInViewport({ ratio: 1 });
   });
