@@ -215,6 +215,11 @@ test('skips an article that the server refuses, but not two without a sound betw
   await refuse('b');
   await refuse('b');
   expect(takeEvents()).toEqual([1, 'error', 'sse_network_error']);
+  // After a tap, the player moves on if the article is still refused.
+  await AudioPlayer.resume();
+  await refuse('b');
+  expect(takeEvents()).toEqual(['preparing', 1, 2]);
+  await AudioPlayer.skipToPrevious();
 
   await AudioPlayer.resume();
   passInBackground(1);
@@ -264,6 +269,13 @@ test('while the server is busy, skips an article that follows another one, but n
   await failTwice('c');
   await failTwice('b');
   expect(takeEvents()).toEqual([2, 1, 1, 'error', 'sse_network_error']);
+
+  // With a tap after the error, the user chooses the article.
+  passInBackground(1);
+  await AudioPlayer.resume();
+  takeEvents();
+  await fail('b');
+  expect(takeEvents()).toEqual(['error', 'sse_network_error']);
 
   await AudioPlayer.resume();
   await loadSpeech('b', 1);
