@@ -59,6 +59,19 @@ test('a deep brief turns its pages by card, by chip and by swipe', async ({
   await expect(page.getByRole('tab', { selected: true })).toHaveText(first);
 });
 
+test('on a small phone, each card of a deep brief opens at its beginning', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  await page.goto('/custom-brief-history');
+  await page.getByRole('link', { name: '周末慢读' }).click();
+  const topOf = async (number: number) => (await openCard(page, number).boundingBox())?.y;
+  await openCard(page, 1).click({ trial: true });
+  const top = (await topOf(1))!;
+  for (const number of [2, 3, 4]) {
+    await touch(page, verticalSwipe(520, 200));
+    await expect.poll(() => topOf(number)).toBeCloseTo(top, 0);
+  }
+});
+
 test('two groups with the same name can both be selected, by chip and by swipe', async ({
   page,
   client,

@@ -27,11 +27,15 @@ export function useFlipGesture({ topIndex, lastIndex, overflow, onFlip }: FlipOp
   const scrollOffset = useSharedValue(0);
   const startScroll = useSharedValue(0);
   const startY = useSharedValue(0);
+  /** Index of the card that was dragged last. */
+  const draggedIndex = useSharedValue(0);
 
   const scrollToTop = useEffectEvent(() => scrollOffset.set(withTiming(0, FLIP)));
   useEffect(() => scrollToTop(), [topIndex]);
   const limitScroll = useEffectEvent(() => {
-    if (scrollOffset.get() > overflow) scrollOffset.set(withTiming(overflow, FLIP));
+    // Until the user drags the new top card, it may still be scrolling to its top.
+    const target = draggedIndex.get() === topIndex ? overflow : 0;
+    if (scrollOffset.get() > overflow) scrollOffset.set(withTiming(target, FLIP));
   });
   useEffect(() => limitScroll(), [overflow]);
 
@@ -43,6 +47,7 @@ export function useFlipGesture({ topIndex, lastIndex, overflow, onFlip }: FlipOp
     })
     .onStart(() => {
       startScroll.set(scrollOffset.get());
+      draggedIndex.set(topIndex);
     })
     .onUpdate(({ translationY }) => {
       const to = splitDrag(translationY, startScroll.get(), overflow);
