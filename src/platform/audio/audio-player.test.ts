@@ -1,6 +1,7 @@
 import { AudioPlayer } from './audio-player';
 import type { AudioPlayerEvents, QueueTrack } from './audio-player-module';
 import {
+  AudioManager,
   hear,
   disconnectIdleOutputs,
   mp3,
@@ -247,7 +248,8 @@ test('while the server is busy, skips an article that follows another one, but n
     await fail(id);
     await fail(id);
   };
-  await AudioPlayer.playQueue(['a', 'b', 'c', 'd'].map(speech));
+  const tracks = ['a', 'b', 'c', 'd', 'e'];
+  await AudioPlayer.playQueue(tracks.map(speech));
   takeEvents();
   await failTwice('a');
   expect(takeEvents()).toEqual([0, 'error', 'sse_network_error']);
@@ -277,14 +279,27 @@ test('while the server is busy, skips an article that follows another one, but n
   await fail('b');
   expect(takeEvents()).toEqual(['error', 'sse_network_error']);
 
-  await AudioPlayer.resume();
-  await loadSpeech('b', 1);
-  await hear(2);
-  await failTwice('c');
-  await AudioPlayer.pause();
-  takeEvents();
-  await fail('d');
-  expect(takeEvents()).toEqual(['preparing', 2, 'paused']);
+  // Also returns while paused, but without taking the audio focus from the other app.
+  const requestFocus = jest.spyOn(AudioManager, 'observeAudioInterruptions');
+  for (const [heard, skipped, next, stop] of [
+    ['b', 'c', 'd', () => AudioPlayer.pause()],
+    ['c', 'd', 'e', () => emitSystemEvent('interruption', { type: 'began' })],
+  ] as const) {
+    await AudioPlayer.resume();
+    await loadSpeech(heard, 1);
+    await hear(2);
+    await failTwice(skipped);
+    await stop();
+    takeEvents();
+    requestFocus.mockClear();
+    await fail(next);
+    await flushPromises();
+    expect(takeEvents()).toEqual(['preparing', tracks.indexOf(skipped), 'paused']);
+    expect(requestFocus).not.toHaveBeenCalled();
+  }
+  await emitSystemEvent('interruption', { type: 'ended', shouldResume: true });
+  await loadSpeech('d', 1);
+  expect(takeEvents()).toEqual(['preparing', 'playing']);
 });
 
 describe('after a tunnel in which the phone stayed connected', () => {

@@ -272,9 +272,9 @@ export class QueuePlayer implements AudioPlayerModule {
     this.showNowPlaying();
   }
 
-  private changeTrack(index: number) {
+  private changeTrack(index: number, shouldPlay = true) {
     this.lastRetryPosition = null;
-    this.start(index);
+    this.start(index, 0, shouldPlay);
     this.emit('trackChanged', { currentIndex: index });
   }
 
@@ -285,10 +285,11 @@ export class QueuePlayer implements AudioPlayerModule {
     sound?.close();
   }
 
-  private start(index: number, startPosition = 0) {
+  /** Without `shouldPlay`, the track loads, but doesn't take the audio focus from another app. */
+  private start(index: number, startPosition = 0, shouldPlay = true) {
     this.closeSound();
     this.index = index;
-    this.shouldPlay = true;
+    this.shouldPlay = shouldPlay;
     this.isInterrupted = false;
     this.awaitsNetwork = false;
     this.position = startPosition;
@@ -411,7 +412,7 @@ export class QueuePlayer implements AudioPlayerModule {
   private returnToSkipped() {
     const { shouldPlay, isInterrupted } = this;
     this.cause = 'user';
-    this.changeTrack(this.index - 1);
+    this.changeTrack(this.index - 1, shouldPlay);
     if (shouldPlay) return;
     void this.pause();
     this.isInterrupted = isInterrupted;
