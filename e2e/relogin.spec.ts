@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import type { StandInServer } from '../server/create-server';
 import type { TestClient } from '../server/test-client';
 import type { SubscriptionChannel } from '../src/services/api/types/channels';
 
@@ -220,29 +221,41 @@ test('a shared link waits until the login is closed', async ({ page, server, cli
 test.describe('a guest', () => {
   test.use({ reader: 'guest' });
 
-  test('is notified of the first briefing after the login, not on top of it', async ({
-    page,
-    server,
-  }) => {
+  const notice = (page: Page) => page.getByText(/专属日报，5分钟即可读完/);
+
+  /** The guest's first briefing, of 8 channels, is ready when the login is already open. */
+  async function openLoginBeforeBriefing(page: Page, server: StandInServer) {
     await page.goto('/');
     await page.evaluate(() =>
       localStorage.setItem('tidewick_daily_report_notification_pending', String(Date.now())),
     );
     const upper_time = Math.floor(Date.now() / 1000);
-    const daily = { daily_id: '5', upper_time, generate_status: 0 };
-    server.control.spoil(POLLING_PATH, () => ({ daily_list: [daily] }), Infinity);
+    const daily = { daily_id: '5', upper_time, generate_status: 0, user_sub_channel_cnt: 8 };
+    server.control.spoil(POLLING_PATH, () => ({ daily_list: [daily] }));
     const release = server.control.hold(POLLING_PATH);
     await page.reload();
     await server.control.waitFor(POLLING_PATH);
     await page.getByRole('tab', { name: '我的' }).click();
     await expectLogin(page);
     release();
-    const notice = page.getByText(/专属日报，5分钟即可读完/);
     await page.waitForTimeout(1500);
-    await expect(notice).toHaveCount(0);
+    await expect(notice(page)).toHaveCount(0);
+  }
+
+  test('is notified of the first briefing after the login, not on top of it', async ({
+    page,
+    server,
+  }) => {
+    await openLoginBeforeBriefing(page, server);
     await page.goBack();
-    await expect(notice).toBeVisible();
+    await expect(notice(page)).toContainText('8个频道');
     await button(page, '立即阅读').click();
     await expect(page).toHaveURL(/daily/);
+  });
+
+  test('who logs in is notified of the account’s briefing instead', async ({ page, server }) => {
+    await openLoginBeforeBriefing(page, server);
+    await logIn(page);
+    await expect(notice(page)).toContainText('23个频道');
   });
 });

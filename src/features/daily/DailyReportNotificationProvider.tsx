@@ -7,6 +7,7 @@ import { dayBounds } from '@/components/daily/days';
 import { keyValueStore } from '@/platform/storage/key-value-store';
 import { asText, storedValue } from '@/platform/storage/stored-value';
 import { TidewickDailyGenerateStatus as Status } from '@/services/api/types/daily';
+import { useHasLogin } from '@/services/http/login-state';
 import { type DailyItemData, useDailyList, useDailyPolling } from '@/services/query/daily';
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { onAccountLeft } from '@/shell/auth/last-account';
@@ -78,7 +79,10 @@ function Notification({ isDue, onShow }: { isDue: boolean; onShow: () => void })
   const { requestShow, release } = useModalQueue();
   const isVisible = useModalSlot(DAILY_REPORT_SLOT);
   const isExpected = useIsExpected(isDue);
-  const [foundDaily, setFoundDaily] = useState<DailyItemData>();
+  const hasLogin = useHasLogin();
+  const [found, setFound] = useState<{ daily: DailyItemData; hasLogin: boolean }>();
+  // If a guest logs in before the popup has been shown, look for the account's briefing instead.
+  const foundDaily = isDue && found?.hasLogin !== hasLogin ? undefined : found?.daily;
 
   const { start, end } = dayBounds(foundDaily?.date ?? new Date());
   const { data: list } = useDailyList(start, end, { enabled: foundDaily !== undefined });
@@ -110,7 +114,9 @@ function Notification({ isDue, onShow }: { isDue: boolean; onShow: () => void })
 
   return (
     <>
-      {isDue && isExpected && !foundDaily && <Polling onFind={setFoundDaily} />}
+      {isDue && isExpected && !foundDaily && (
+        <Polling onFind={(daily) => setFound({ daily, hasLogin })} />
+      )}
       <DailyReportNotificationModal
         visible={isVisible}
         channelCount={foundDaily?.channelCount ?? 0}
