@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { expect, test } from './fixtures';
-import { logInByCode } from './log-in';
+import { logInByCode, logOut } from './log-in';
 
 // Requests that still run for one user must not affect the next user of the same device.
 
@@ -10,14 +10,6 @@ test.use({ reader: 'member' });
 const API = '/api/tidewick/v1';
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).last();
-
-async function logOut(page: Page) {
-  await page.getByRole('tab', { name: '我的' }).click();
-  await button(page, /，个人设置$/).click();
-  await button(page, '退出登录').click();
-  await button(page, '确认').click();
-  await expect(page.getByRole('tab', { name: '首页', selected: true })).toBeVisible();
-}
 
 test('after a logout, a pending briefing is not stored and pending feedback is not sent', async ({
   page,

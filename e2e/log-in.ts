@@ -24,3 +24,12 @@ export async function logInByPassword(page: Page) {
   await page.getByLabel('密码', { exact: true }).fill(READY_ACCOUNT.password);
   await submit(page);
 }
+
+/** The tabs must be visible. Ends at the home tab. */
+export async function logOut(page: Page) {
+  await page.getByRole('tab', { name: '我的' }).click();
+  await page.getByRole('button', { name: /，个人设置$/ }).click();
+  await page.getByRole('button', { name: '退出登录' }).click();
+  await page.getByRole('button', { name: '确认', exact: true }).click();
+  await expect(page.getByRole('tab', { name: '首页', selected: true })).toBeVisible();
+}

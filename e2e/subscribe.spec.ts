@@ -6,6 +6,7 @@ import type { UserSubscribe } from '../src/services/api/types/subscriptions';
 
 import { leaveApp, returnToApp } from './app-state';
 import { expect, test } from './fixtures';
+import { logInByPassword, logOut } from './log-in';
 import { verticalSwipe, horizontalSwipe, largestScrollOffset, touch } from './touch';
 
 test.use({ reader: 'member' });
@@ -301,4 +302,18 @@ test('a press on the current tab scrolls to the top and refreshes', async ({ pag
     await expect.poll(() => largestScrollOffset(page)).toBe(0);
     await server.control.waitFor(path, count + 1);
   }
+});
+
+test('a new login opens the feed at its top', async ({ page, client }) => {
+  const { data } = await client.call('feed/subscription', { limit: 1, channel_ids: ['all'] });
+  const newest = article(page, data.feed_list[0]);
+  await open(page);
+  await page.mouse.move(200, 500);
+  await page.mouse.wheel(0, 700);
+  await expect(newest).not.toBeInViewport();
+  await logOut(page);
+  await page.getByRole('tab', { name: '我的' }).click();
+  await logInByPassword(page);
+  await page.getByRole('tab', { name: '订阅', exact: true }).click();
+  await expect(newest).toBeInViewport();
 });

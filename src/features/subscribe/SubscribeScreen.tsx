@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, {
   useAnimatedStyle,
@@ -16,6 +16,7 @@ import { useSubscriptionList } from '@/services/query/subscriptions';
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { usePageDuration } from '@/shell/analytics/use-page-duration';
 import { useTrackPageName } from '@/shell/analytics/use-track-page-name';
+import { onAccountLeft } from '@/shell/auth/last-account';
 import { SUBSCRIPTION_GUIDE_STEPS } from '@/shell/guides/guide-steps';
 import { ScreenGuide } from '@/shell/guides/ScreenGuide';
 import { ThemedText } from '@/ui/ThemedText';
@@ -54,6 +55,7 @@ export function SubscribeScreen() {
   const { filter, viewStyle, setFilter } = useViewSettings();
   const { header, offset } = useHeader();
   const [readingPosition] = useState(() => new ReadingPosition());
+  useEffect(() => onAccountLeft(() => readingPosition.forget()), [readingPosition]);
   const [frameHeight, setFrameHeight] = useState(0);
   const [isMenuOpen, setMenuOpen] = useState(false);
   const pager = useRef<PagerHandle>(null);
