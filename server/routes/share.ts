@@ -64,16 +64,16 @@ function describe(world: World, { entry_id: id = '', entry_type }: ShareSnapshot
   if (article) {
     const title = article.translatedTitle || article.title;
     return {
-      seed: `${article.subject.id}-${id}`,
+      seed: article.coverSeed,
       title,
       text: stripHighlights([article.abstract, ...article.viewpoints].join('')),
     };
   }
   const topic = world.topics.get(id);
   if (topic) {
-    const { story, subject, summary } = topic;
+    const { story, summary } = topic;
     return {
-      seed: `${subject.id}-${id}`,
+      seed: summary.coverSeed,
       title: story.name,
       text: stripHighlights([summary.abstract, ...summary.viewpoints].join('')),
     };
