@@ -176,7 +176,8 @@ test.describe('from an outline', () => {
 
     await page.keyboard.press('Escape');
     await expect(page.getByLabel('关闭原文')).not.toBeInViewport();
-    await expect.poll(playing).toBe(0);
+    // Retry errors, too: a frame of another site is gone while it reloads.
+    await expect(async () => expect(await playing()).toBe(0)).toPass();
 
     await outline.locate(first);
     await expect.poll(() => shownPassage(page)).toBe(expectedPassage(first));
