@@ -33,9 +33,10 @@ export function useFlipGesture({ topIndex, lastIndex, overflow, onFlip }: FlipOp
   const scrollToTop = useEffectEvent(() => scrollOffset.set(withTiming(0, FLIP)));
   useEffect(() => scrollToTop(), [topIndex]);
   const limitScroll = useEffectEvent(() => {
+    if (scrollOffset.get() <= overflow) return;
     // Until the user drags the new top card, it may still be scrolling to its top.
     const target = draggedIndex.get() === topIndex ? overflow : 0;
-    if (scrollOffset.get() > overflow) scrollOffset.set(withTiming(target, FLIP));
+    scrollOffset.set(withTiming(target, FLIP));
   });
   useEffect(() => limitScroll(), [overflow]);
 
