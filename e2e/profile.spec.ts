@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import type { FeedEntry } from '../src/services/api/types/feed';
 
 import { expect, test } from './fixtures';
-import { logInByPassword } from './log-in';
+import { logInByPassword, logOut } from './log-in';
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).last();
@@ -27,16 +27,12 @@ test('the profile tab asks a guest to log in, each time it is opened by its URL'
   await expect(phoneField(page)).toBeInViewport({ ratio: 1 });
   await logInByPassword(page);
   await expect(page.getByText('发送产品反馈')).toBeInViewport();
-  const account = button(page, /，个人设置$/);
 
-  await account.click();
-  await button(page, '退出登录').click();
-  await button(page, '确认').click();
-  await expect(page.getByRole('tab', { name: '首页', selected: true })).toBeVisible();
+  await logOut(page);
   await page.getByRole('tab', { name: '我的' }).click();
   await expect(phoneField(page)).toBeInViewport({ ratio: 1 });
   await logInByPassword(page);
-  await expect(account).toBeInViewport();
+  await expect(button(page, /，个人设置$/)).toBeInViewport();
 });
 
 test.describe('for a member', () => {
