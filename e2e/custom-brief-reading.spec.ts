@@ -59,7 +59,9 @@ test('a deep brief turns its pages by card, by chip and by swipe', async ({
   await expect(page.getByRole('tab', { selected: true })).toHaveText(first);
 });
 
-test('on a small phone, each card of a deep brief opens at its beginning', async ({ page }) => {
+test('on a small phone, each card of a deep brief opens at its beginning and can be read to its end', async ({
+  page,
+}) => {
   await page.setViewportSize({ width: 360, height: 640 });
   await page.goto('/custom-brief-history');
   await page.getByRole('link', { name: '周末慢读' }).click();
@@ -67,6 +69,9 @@ test('on a small phone, each card of a deep brief opens at its beginning', async
   await openCard(page, 1).click({ trial: true });
   const top = (await topOf(1))!;
   for (const number of [2, 3, 4]) {
+    // The first swipe shows the end of the card, the second one the next card.
+    await touch(page, verticalSwipe(520, 200));
+    await expect(button(page, '收起').first()).toBeInViewport({ ratio: 1 });
     await touch(page, verticalSwipe(520, 200));
     await expect.poll(() => topOf(number)).toBeCloseTo(top, 0);
   }

@@ -103,8 +103,11 @@ test('a drag that is long enough moves by one card at most', () => {
 
 test('a card that is higher than the stack scrolls to its end before it flips', () => {
   expect(splitDrag(-150, 0, 200)).toEqual({ scrollOffset: 150, pull: 0 });
-  expect(splitDrag(-150, 150, 200)).toEqual({ scrollOffset: 200, pull: -100 });
+  expect(splitDrag(-150, 100, 200)).toEqual({ scrollOffset: 200, pull: 0 });
+  expect(splitDrag(-150, 160, 200)).toEqual({ scrollOffset: 200, pull: -110 });
   expect(splitDrag(60, 0, 200)).toEqual({ scrollOffset: 0, pull: 60 });
+  // The card above was taller, and its scroll offset is still animating to 0.
+  expect(splitDrag(-150, 100, 0)).toEqual({ scrollOffset: 0, pull: -150 });
 });
 
 test('a long or fast horizontal swipe changes the group', () => {

@@ -1,6 +1,8 @@
 /** In points; negative is up. A drag beyond these limits moves to the next or previous card. */
 const FLIP_NEXT_DY = -48;
 const FLIP_PREV_DY = 56;
+/** In points. A drag that scrolls the top card further doesn't move the stack. */
+const MAX_SCROLL_OF_FLIP = 48;
 /** The top card moves by this part of the drag distance. */
 const DRAG_UP_RATIO = 1;
 const DRAG_DOWN_RATIO = 0.5;
@@ -21,13 +23,17 @@ export function dragOffset(dy: number): number {
 
 /**
  * Splits a drag on a top card that is `overflow` points taller than the stack. The drag first
- * scrolls the card (`scrollOffset`), and only the rest of the distance moves the stack (`pull`).
+ * scrolls the card (`scrollOffset`), and only the rest of the distance moves the stack (`pull`). If
+ * the drag has shown new text, the stack stays, so that the text can be read.
  */
 export function splitDrag(dy: number, startScroll: number, overflow: number) {
   'worklet';
-  const target = startScroll - dy;
+  // After a taller card, the offset may still be animating to its new limit.
+  const start = Math.min(startScroll, overflow);
+  const target = start - dy;
   const scrollOffset = Math.min(Math.max(target, 0), overflow);
-  return { scrollOffset, pull: scrollOffset - target };
+  const hasScrolled = Math.abs(scrollOffset - start) > MAX_SCROLL_OF_FLIP;
+  return { scrollOffset, pull: hasScrolled ? 0 : scrollOffset - target };
 }
 
 /** Index of the top card after a drag of `dy` points. */
