@@ -25,8 +25,9 @@ interface HotTopicsCardContentProps {
 }
 
 const MAX_TOPICS = 3;
-const MIN_TOPIC_HEIGHT = 100;
-const HEIGHT_WITHOUT_TOPICS = 140;
+const TOPIC_GAP = 8;
+const MIN_TOPIC_HEIGHT = 100 + TOPIC_GAP;
+const HEIGHT_WITHOUT_TOPICS = 140 + TOPIC_GAP;
 const PICTURE_SIZE = 90;
 /** Limits the font scale, because three topics and the heading must fit on one card. */
 const MAX_FONT_SCALE = 1.2;
@@ -126,6 +127,8 @@ const styles = StyleSheet.create({
   panel: {
     flex: 1,
     justifyContent: 'space-evenly',
+    gap: TOPIC_GAP,
+    paddingVertical: TOPIC_GAP,
     paddingHorizontal: 14,
     borderRadius: 16,
     overflow: 'hidden',
