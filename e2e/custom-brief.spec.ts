@@ -42,7 +42,10 @@ test('a brief of chosen channels, with keywords and a name, is generated in the 
   await expect(page.getByText('已选 2 个')).toBeVisible();
   await page.getByRole('radio', { name: '仅标题' }).click();
   await button(page, '高级配置').click();
-  await page.getByRole('textbox', { name: '名称' }).fill('早间 AI');
+  await page.getByRole('textbox', { name: '名称' }).click();
+  await page.keyboard.type('早间 AI');
+  // The field scrolls to the top, although the sheet re-renders at each character.
+  await expect(page.getByText('包含我订阅的专题')).toBeInViewport();
   const exclude = page.getByRole('textbox', { name: '排除关键字' });
   await exclude.fill('广告');
   await exclude.press('Enter');

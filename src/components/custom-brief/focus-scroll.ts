@@ -15,9 +15,9 @@ export class FocusScroll {
   private scroller: Scroller | null = null;
   private timer?: ReturnType<typeof setTimeout>;
 
+  /** The sheet's scroll view detaches and attaches its ref in every render. */
   attach(scroller: Scroller | null): void {
     this.scroller = scroller;
-    if (!scroller) clearTimeout(this.timer);
   }
 
   /** `onLayout` of the view that contains the fields. */
