@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import {
   FlatList,
+  StyleSheet,
   useWindowDimensions,
   type NativeScrollEvent,
   type NativeSyntheticEvent,
@@ -80,6 +81,12 @@ export function ImagePager() {
       onTouchStart={() => {
         targetRef.current = null;
       }}
+      style={styles.list}
     />
   );
 }
+
+const styles = StyleSheet.create({
+  // The browser focuses the list when the viewer opens, so hide its focus ring.
+  list: { outlineStyle: 'solid', outlineWidth: 0 },
+});
