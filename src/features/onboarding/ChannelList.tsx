@@ -57,7 +57,7 @@ export function ChannelList({ search, channels, isChosen, onToggle }: ChannelLis
 }
 
 const styles = StyleSheet.create({
-  area: { flex: 1, marginTop: 6 },
+  area: { flex: 1, marginTop: 6, marginBottom: 10 },
   fade: {
     position: 'absolute',
     left: 0,
