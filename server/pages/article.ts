@@ -3,6 +3,7 @@ import { pictureUrl } from '../generated/outline';
 import { themeColor } from '../pictures/color';
 import { drawCover } from '../pictures/draw';
 import { chaptersOf } from '../world/article-text';
+import { paragraphsOf } from '../world/document';
 import type { Article } from '../world/records';
 
 import type { PageVariant } from './page-variants';
@@ -28,10 +29,14 @@ export function articlePage(article: Article, others: Article[], variant: PageVa
   });
   const color = themeColor(article.coverSeed).low_lightness_rgb;
   const chapters = chaptersOf(article);
-  const writePicture = (caption: string) =>
-    `<figure><img src="${pictureUrl(article, caption)}" alt=""><figcaption>${escapeMarkup(caption)}</figcaption></figure>`;
+  // Captions are in Chinese, and most of them are the Chinese heading of a paragraph.
+  const headings = new Map(paragraphsOf(chapters).map(({ gist, heading }) => [gist, heading]));
+  const writePicture = (caption: string) => {
+    const text = isForeign ? (headings.get(caption) ?? caption) : caption;
+    return `<figure><img src="${pictureUrl(article, caption)}" alt=""><figcaption>${escapeMarkup(text)}</figcaption></figure>`;
+  };
   const text = textHtml(chapters, variant.writeParagraph, writePicture);
-  const body = variant.buildBody?.(text, chapters) ?? text;
+  const body = variant.buildBody?.(text, chapters, isForeign) ?? text;
   const links = others
     .map((other) => `<li><a href="/articles/${other.id}">${escapeMarkup(other.title)}</a></li>`)
     .join('');
@@ -43,7 +48,7 @@ export function articlePage(article: Article, others: Article[], variant: PageVa
 <title>${escapeMarkup(article.title)} - ${escapeMarkup(site)}</title>
 <style nonce="site">
   :root { color-scheme: light dark; --accent: ${color} }
-  body { margin: 0; font: 17px/1.8 'PingFang SC', 'Noto Sans CJK SC', Georgia, sans-serif }
+  body { margin: 0; font: 17px/1.8 ${isForeign ? '' : "'PingFang SC', 'Noto Sans CJK SC', "}Georgia, sans-serif }
   .top { background: var(--accent); color: #fff; padding: 14px 20px; font-weight: 700; letter-spacing: 0.04em }
   main { max-width: 40rem; margin: 0 auto; padding: 8px 20px 48px }
   h1 { font-size: 26px; line-height: 1.4; margin: 20px 0 8px }

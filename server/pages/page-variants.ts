@@ -8,7 +8,7 @@ import { plainParagraph, type ParagraphWriter } from './text';
 export interface PageVariant {
   writeParagraph?: ParagraphWriter;
   /** Returns the content of the page's `<article>`. `html` is the article's text. */
-  buildBody?: (html: string, chapters: Chapter[]) => string;
+  buildBody?: (html: string, chapters: Chapter[], isForeign: boolean) => string;
   style?: string;
   headers?: Record<string, string>;
 }
@@ -24,16 +24,18 @@ const toFullWidth = (text: string) =>
     .replaceAll('：', ':');
 
 /** A comment section that makes the page about one megabyte large. */
-function commentSection(chapters: Chapter[]): string {
+function commentSection(chapters: Chapter[], isForeign: boolean): string {
   const sentences = paragraphsOf(chapters).flatMap(({ text }) =>
     sentencesOf(stripHighlights(text)),
   );
   const comment = (index: number) => {
-    const sentence = sentences[index % sentences.length] ?? '';
-    const quoted = escapeMarkup(sentence.slice(0, 12 + (index % 9)));
-    return `<li class="comment"><b>读者${10_000 + index}</b><span>“${quoted}……”这一段我读了两遍，和朋友讨论以后还是有不同的看法。</span></li>`;
+    const sentence = (sentences[index % sentences.length] ?? '').trim();
+    const text = isForeign
+      ? `“${sentence.split(' ', 3 + (index % 3)).join(' ')} …” I read this part twice, and my friends and I still see it differently.`
+      : `“${sentence.slice(0, 12 + (index % 9))}……”这一段我读了两遍，和朋友讨论以后还是有不同的看法。`;
+    return `<li class="comment"><b>${isForeign ? 'Reader' : '读者'} ${10_000 + index}</b> <span>${escapeMarkup(text)}</span></li>`;
   };
-  return `<ol>${Array.from({ length: 5200 }, (_, index) => comment(index)).join('')}</ol>`;
+  return `<h2>${isForeign ? 'Comments' : '评论'}</h2><ol>${Array.from({ length: 5200 }, (_, index) => comment(index)).join('')}</ol>`;
 }
 
 export const PAGE_VARIANTS = {
@@ -44,12 +46,12 @@ export const PAGE_VARIANTS = {
       `<p>${escapeMarkup(text)
         .replace(/[“「](.+?)[”」]/g, '“<em>$1</em>”')
         .replace(/(?<!&#)\b\d+(?!\d*;)/g, '<a href="#"><span>$&</span></a>')
-        .replace(/([，：；])([\u4e00-\u9fff]{3})/g, '$1<strong>$2</strong>')}</p>`,
+        .replace(/([，：；])([\u4e00-\u9fff]+)(?=。)/g, '$1<strong>$2</strong>')}</p>`,
   },
   /** The table of contents repeats text of the article. */
   contents: {
-    buildBody: (html, chapters) =>
-      `<nav><b>本文内容</b><ol>${chapters
+    buildBody: (html, chapters, isForeign) =>
+      `<nav><b>${isForeign ? 'In this article' : '本文内容'}</b><ol>${chapters
         .map(
           ({ paragraphs: [first] }) =>
             `<li>${escapeMarkup(stripHighlights(first?.text ?? ''))}</li>`,
@@ -72,11 +74,13 @@ export const PAGE_VARIANTS = {
   hyphens: {
     writeParagraph: (text) =>
       `<p>${escapeMarkup(text)
-        .replace(/([a-z]{4})(?=[a-z]{3})/g, '$1&shy;')
+        .replace(/([a-z]{3})(?=(ing|ly|ment|ness|tion)\b)/g, '$1&shy;')
         .replace(/([\u4e00-\u9fff]{7})/g, '$1&#8203;')
         .replace(/([\u4e00-\u9fff]{5})(?=[\u4e00-\u9fff]{3})/g, '$1&shy;')}</p>`,
   },
-  heavy: { buildBody: (html, chapters) => `${html}<h2>评论</h2>${commentSection(chapters)}` },
+  heavy: {
+    buildBody: (html, chapters, isForeign) => `${html}${commentSection(chapters, isForeign)}`,
+  },
   /** Each sentence is nested in its own elements, as editors for WeChat official accounts do it. */
   boxes: {
     writeParagraph: (text) =>
@@ -101,9 +105,10 @@ export const PAGE_VARIANTS = {
       `<div hidden>${html}</div><div style="display:none">${html}</div><div class="box">${html}</div>`,
     style: '.box { height: 70vh; overflow: auto; border: 1px solid #8884; padding: 0 12px }',
   },
-  /** Lines break inside sentences, and the page's security policy allows only its own styles. */
+  /** Each clause has its own line, and the page's security policy allows only its own styles. */
   strict: {
-    writeParagraph: (text) => `<p>${escapeMarkup(text).replace(/(.{19})/gu, '$1<br>\n      ')}</p>`,
+    writeParagraph: (text) =>
+      `<p>${escapeMarkup(text).replace(/[，；。？！]”?(?!”|$)/g, '$&<br>\n      ')}</p>`,
     headers: { 'Content-Security-Policy': "style-src 'nonce-site'" },
   },
   /** The page doesn't allow iframes. */
