@@ -68,6 +68,9 @@ export function createSource(id: string, subject: Subject, seed: ChannelSeed): S
   };
 }
 
+/** The colour of the source's avatar. */
+export const sourceColor = (source: Source) => themeColor(`s${source.info_source_id}`);
+
 function createChannel(index: number, source: Source, now: number): Channel {
   const id = String(410_001 + index);
   const name = source.info_source_name;
@@ -75,9 +78,9 @@ function createChannel(index: number, source: Source, now: number): Channel {
     channel_id: id,
     name,
     description: source.info_source_description,
-    surface_url: avatar(id, name),
-    surface_theme_color: themeColor(id),
-    theme_color: themeColor(id),
+    surface_url: source.info_source_profile,
+    surface_theme_color: sourceColor(source),
+    theme_color: sourceColor(source),
     sourceIds: [source.info_source_id],
     subscribe_user_count: 120 + (hash(name) % 68_000),
     channel_level: index % 29 === 28 ? DORMANT : 1 + (index % 2),

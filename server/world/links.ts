@@ -1,8 +1,7 @@
 import { ServerError } from '../errors';
-import { themeColor } from '../pictures/color';
 import { hash } from '../random';
 
-import { createSource } from './content';
+import { createSource, sourceColor } from './content';
 import type { Channel, Source } from './records';
 import type { World } from './world';
 
@@ -55,8 +54,8 @@ export function channelOfLink(world: World, link: string): Channel {
     name: source.info_source_name,
     description: source.info_source_description,
     surface_url: source.info_source_profile,
-    surface_theme_color: themeColor(channelId),
-    theme_color: themeColor(channelId),
+    surface_theme_color: sourceColor(source),
+    theme_color: sourceColor(source),
     sourceIds: [source.info_source_id],
     subscribe_user_count: 1,
     channel_level: 2,
