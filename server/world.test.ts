@@ -1,5 +1,8 @@
 /** @jest-environment node */
 import type { SubscriptionChannel } from '@/services/api/types/channels';
+import { ReadMode } from '@/services/api/types/enums';
+import type { FeedEntry } from '@/services/api/types/feed';
+import type { RecommendFeedItem } from '@/services/api/types/recommend';
 
 import { createServer } from './create-server';
 import { TestClient } from './test-client';
@@ -109,6 +112,29 @@ test.each([
     expect(await readPages(listed)).toEqual([]);
   },
 );
+
+test('a new group comes first, although it has no channel yet', async () => {
+  await client.call('subscription_group/upsert', { name: '新分组' });
+  const { data } = await client.call('user_subscribe/list', { grouped: true });
+  expect(data.user_subscribes[0].subscription_group.name).toBe('新分组');
+});
+
+test('recommendations begin with unread articles, and stay the same all day', async () => {
+  const articles = async (): Promise<FeedEntry[]> => {
+    const { data } = await client.get('/api/tidewick/v1/recommend');
+    return data.feed_list.flatMap(({ article }: RecommendFeedItem) => article ?? []);
+  };
+  const idsOf = (entries: FeedEntry[]) => entries.map(({ entry_id }) => entry_id);
+  const isRead = ({ has_read }: FeedEntry) => has_read;
+  const first = await articles();
+  expect(first.filter(isRead)).toEqual([]);
+
+  const entry_list = server.world.articles.slice(0, 300).map(({ id }) => ({ entry_id: id }));
+  await client.call('reading/report_read', { read_mode: ReadMode.Exposure, entry_list });
+  expect(idsOf(await articles())).toEqual(idsOf(first));
+  now += 24 * 3_600_000;
+  expect((await articles()).filter(isRead)).toEqual([]);
+});
 
 test('a guest can browse, and gets the login error for what needs an account', async () => {
   const guest = new TestClient(server);

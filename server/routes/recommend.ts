@@ -35,15 +35,29 @@ export function recommendRoutes({ get, world }: Api) {
     };
   };
 
+  /** Chosen once a day, so that the cards don't change while the user reads. */
+  const todaysCards = (reader: Reader) => {
+    const day = dayStart(world.seconds());
+    if (reader.recommended?.day !== day) {
+      const random = new Random(`${reader.id}${day}`);
+      const isRead = ({ id }: Article) => Number(reader.readEntryIds.has(id));
+      const articles = random.sample(world.articles.slice(0, 400), PAGE_SIZE * PAGE_COUNT);
+      reader.recommended = {
+        day,
+        articles: articles.sort((a, b) => isRead(a) - isRead(b)),
+        topics: random.sample([...world.topics.values()], PAGE_COUNT * 4),
+      };
+    }
+    return reader.recommended;
+  };
+
   /**
    * A page of today's cards, which differ for each user: articles, with topics, quotes and figures
    * in between.
    */
   const homeFeed = ({ reader, query }: Call) => {
     const pageIndex = query.number('cursor');
-    const random = new Random(`${reader.id}${dayStart(world.seconds())}`);
-    const articles = random.sample(world.articles.slice(0, 400), PAGE_SIZE * PAGE_COUNT);
-    const topics = random.sample([...world.topics.values()], PAGE_COUNT * 4);
+    const { articles, topics } = todaysCards(reader);
     const cards = articles
       .slice(pageIndex * PAGE_SIZE, (pageIndex + 1) * PAGE_SIZE)
       .map((article, index) => {

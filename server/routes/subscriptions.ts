@@ -68,7 +68,9 @@ export function subscriptionRoutes({ post, world }: Api) {
     const name = call.body.requiredText('name').trim();
     const id = call.body.text('group_id');
     if (!name) throw badField('分组名称不能为空');
-    const group = id ? groupOf(reader, id) : { id: world.newId(), name, channelIds: [] };
+    const group = id
+      ? groupOf(reader, id)
+      : { id: world.newId(), name, channelIds: [], time: world.seconds() };
     if (!id) reader.groups.push(group);
     group.name = name;
     // A request without subscribed channels doesn't change the group's channels.
@@ -99,6 +101,8 @@ export function subscriptionRoutes({ post, world }: Api) {
     if (sort === Sort.RecentlySubscribed || sort === Sort.EarliestSubscribed) {
       return (row.create_time ?? 0) * (sort === Sort.EarliestSubscribed ? -1 : 1);
     }
+    // A new group is still empty. At the top, its creator sees it.
+    if (channels.length === 0) return row.create_time ?? 0;
     return Math.max(0, ...channels.map((channel) => channel.last_update_time ?? 0));
   };
 
@@ -121,7 +125,10 @@ export function subscriptionRoutes({ post, world }: Api) {
     const groups = owner.groups.flatMap((group): UserSubscribe[] => {
       const ids = group.channelIds.filter((id) => isVisible(owner.subscriptions.get(id)));
       if (ids.length === 0 && (watchedId || body.flag('is_attention'))) return [];
-      const times = ids.map((id) => owner.subscriptions.get(id)?.time ?? 0);
+      const times =
+        ids.length > 0
+          ? ids.map((id) => owner.subscriptions.get(id)?.time ?? 0)
+          : [group.time ?? 0];
       const subscription_group = groupRecord(world, call.reader, { ...group, channelIds: ids });
       return [{ create_time: Math.max(0, ...times), subscription_group }];
     });

@@ -2,6 +2,8 @@ import type { EntryRef } from '@/services/api/types/common';
 import type { CustomBriefConfig, CustomBriefRecord } from '@/services/api/types/custom-brief';
 import type { TidewickDaily } from '@/services/api/types/daily';
 
+import type { Article, Topic } from './records';
+
 export interface Subscription {
   channelId: string;
   time: number;
@@ -15,6 +17,8 @@ export interface Group {
   id: string;
   name: string;
   channelIds: string[];
+  /** Unix time of the creation, in seconds. */
+  time?: number;
 }
 
 export interface Reading {
@@ -73,6 +77,8 @@ export interface Reader {
   briefs: Job<CustomBriefRecord>[];
   openedBriefIds: Set<string>;
   briefConfig?: CustomBriefConfig;
+  /** The recommendations of the day that begins at `day`. */
+  recommended?: { day: number; articles: Article[]; topics: Topic[] };
 }
 
 export const createReader = (id: string): Reader => ({
