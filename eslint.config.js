@@ -6,8 +6,10 @@ module.exports = defineConfig([
   expo,
   {
     files: ['**/*.{ts,tsx}'],
+    languageOptions: { parserOptions: { projectService: true } },
     rules: {
       '@typescript-eslint/no-explicit-any': 'error',
+      '@typescript-eslint/no-floating-promises': 'error',
       // Slow, and the type check finds the same.
       'import/namespace': 'off',
       // `eslint --fix` sorts them.
@@ -30,6 +32,11 @@ module.exports = defineConfig([
         {
           selector: 'ImportDeclaration[source.value=/^\\.\\./]',
           message: "Start imports from another folder with '@/'.",
+        },
+        {
+          selector:
+            "CallExpression[callee.name='useFocusEffect'] > .arguments:not([callee.name='useCallback'])",
+          message: 'Use useCallback: the React Compiler silently skips some components.',
         },
       ],
     },

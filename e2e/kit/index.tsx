@@ -205,7 +205,7 @@ function Sheets() {
           <Button
             label="前往列表"
             onPress={() => {
-              small.current?.dismiss();
+              void small.current?.dismiss();
               router.push('/lists' as Href);
             }}
           />

@@ -56,7 +56,7 @@ test('explains why it needs the permission, and asks again on the next try', asy
   jest.mocked(requestPhotoAddPermission).mockResolvedValue(false);
   const { dialog, save } = renderSaving();
   await save();
-  act(() => dialog().onCancel());
+  act(() => void dialog().onCancel());
   expect(dialog().visible).toBe(false);
   expect(requestPhotoAddPermission).not.toHaveBeenCalled();
 

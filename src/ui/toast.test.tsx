@@ -41,15 +41,15 @@ test('a hide timer that fires before a newer message renders does not hide it', 
 });
 
 test('a loading message stays until it is hidden', () => {
-  act(() => toast.loading('加载中'));
+  act(() => void toast.loading('加载中'));
   pass(60_000);
   expect(screen.getByText('加载中')).toBeTruthy();
-  act(() => toast.hide());
+  act(() => void toast.hide());
   expect(screen.queryByText('加载中')).toBeNull();
 });
 
 test('blocks touches and gestures while loading', () => {
-  act(() => toast.loading('加载中'));
+  act(() => void toast.loading('加载中'));
   expect(screen.root).toHaveStyle({ backgroundColor: TOUCH_BLOCKING_BACKGROUND });
   expect(screen.root).not.toHaveStyle({ pointerEvents: 'none' });
   act(() => toast.text('好了'));

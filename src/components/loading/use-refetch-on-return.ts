@@ -1,7 +1,8 @@
 import { useFocusEffect } from 'expo-router';
-import { useRef } from 'react';
+import { useCallback, useRef } from 'react';
 
 import { onReturnToForeground } from '@/platform/foreground';
+import { useStableCallback } from '@/ui/use-stable-callback';
 
 interface RefetchOnReturnOptions {
   /** Also refetches when the screen first appears, even if the data is fresh. */
@@ -19,11 +20,14 @@ export function useRefetchOnReturn(
   { atFirst = false, fromBackground = false }: RefetchOnReturnOptions = {},
 ): void {
   const wasFocused = useRef(false);
-  useFocusEffect(() => {
-    if (wasFocused.current || atFirst) void refetch({ cancelRefetch: wasFocused.current });
-    wasFocused.current = true;
-    return fromBackground
-      ? onReturnToForeground(() => void refetch({ cancelRefetch: true }))
-      : undefined;
-  });
+  const stableRefetch = useStableCallback(refetch);
+  useFocusEffect(
+    useCallback(() => {
+      if (wasFocused.current || atFirst) stableRefetch({ cancelRefetch: wasFocused.current });
+      wasFocused.current = true;
+      return fromBackground
+        ? onReturnToForeground(() => stableRefetch({ cancelRefetch: true }))
+        : undefined;
+    }, [stableRefetch, atFirst, fromBackground]),
+  );
 }

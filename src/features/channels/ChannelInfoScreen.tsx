@@ -1,6 +1,6 @@
 import { Image } from 'expo-image';
 import { useFocusEffect } from 'expo-router';
-import { useState, type ReactNode } from 'react';
+import { useCallback, useState, type ReactNode } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -22,6 +22,7 @@ import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
 import { ThemedView } from '@/ui/ThemedView';
 import { Touchable } from '@/ui/Touchable';
+import { useStableCallback } from '@/ui/use-stable-callback';
 
 const COLLAPSED_SOURCE_COUNT = 3;
 
@@ -32,14 +33,16 @@ export function ChannelInfoScreen() {
   const colors = useColors();
   const { data: channel, isFetching, refetch } = useChannelDetail(channelId);
 
-  const load = async () => {
+  const load = useStableCallback(async () => {
     const { data, error } = await refetch({ cancelRefetch: false });
     // Without cached data the page shows the error itself.
     if (data && error) toastFailure(error, '加载频道信息失败');
-  };
-  useFocusEffect(() => {
-    if (channelId) void load();
   });
+  useFocusEffect(
+    useCallback(() => {
+      if (channelId) load();
+    }, [channelId, load]),
+  );
 
   if (channel) return <ChannelInfo channel={channel} />;
   return (

@@ -1,5 +1,5 @@
 import { useFocusEffect } from 'expo-router';
-import { useState } from 'react';
+import { useCallback, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { systemAlert } from '@/platform/alert';
@@ -26,8 +26,8 @@ type LogRecord = Partial<NetworkLogRecord>;
 export function LogViewerScreen() {
   const colors = useColors();
   const [records, setRecords] = useState<LogRecord[]>([]);
-  const load = async () => setRecords(parseNetworkLog(await readNetworkLogFile()));
-  useFocusEffect(() => void load());
+  const load = useCallback(async () => setRecords(parseNetworkLog(await readNetworkLogFile())), []);
+  useFocusEffect(useCallback(() => void load(), [load]));
 
   const share = async () => {
     const text = await readNetworkLogFile();

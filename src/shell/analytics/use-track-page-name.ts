@@ -1,4 +1,5 @@
 import { useFocusEffect } from 'expo-router';
+import { useCallback } from 'react';
 import { create } from 'zustand';
 
 interface PageContext {
@@ -17,5 +18,5 @@ export const usePageContextStore = create<PageContext>()((set) => ({
  */
 export function useTrackPageName(name?: string): void {
   const setCurrentPageName = usePageContextStore((state) => state.setCurrentPageName);
-  useFocusEffect(() => setCurrentPageName(name));
+  useFocusEffect(useCallback(() => setCurrentPageName(name), [setCurrentPageName, name]));
 }

@@ -1,5 +1,5 @@
 import { Redirect, Tabs, useFocusEffect, useRouter } from 'expo-router';
-import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { type ReactNode, useCallback, useEffect, useRef, useState } from 'react';
 
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { useAuth } from '@/shell/auth/use-auth';
@@ -49,11 +49,13 @@ function useOnboarded(): boolean | null {
 /** Reports a page view whenever the tab gains focus, also at startup. */
 function TabScreen({ route, children }: { route: string; children: ReactNode }) {
   const { capture } = useAnalytics();
-  useFocusEffect(() => {
-    const pageName = TAB_ANALYTICS_NAMES[route as keyof typeof TAB_ANALYTICS_NAMES];
-    // The profile screen reports its own view.
-    if (pageName !== 'profile') capture('page_viewed', { page_name: pageName });
-  });
+  useFocusEffect(
+    useCallback(() => {
+      const pageName = TAB_ANALYTICS_NAMES[route as keyof typeof TAB_ANALYTICS_NAMES];
+      // The profile screen reports its own view.
+      if (pageName !== 'profile') capture('page_viewed', { page_name: pageName });
+    }, [route, capture]),
+  );
   return (
     <ScreenFrame isTab showsStoredData={route === 'index'}>
       {children}
