@@ -7,6 +7,7 @@ testStep('Patching packages', 'patch-package', ['--error-on-fail']);
 installBrowser();
 testStep('Generating the route types', 'expo', ['customize', 'tsconfig.json']);
 testStep('Checking types', 'tsc', ['--noEmit']);
+testStep('Checking types for phones', 'tsc', ['--noEmit', '-p', 'tsconfig.app.json']);
 testStep('Checking types for old web views', 'tsc', ['--noEmit', '-p', 'tsconfig.pages.json']);
 testStep('Checking style', 'eslint', ['.', '--max-warnings', '0']);
 testStep('Checking format', 'prettier', ['--check', '--log-level', 'warn', '.']);
