@@ -5,7 +5,7 @@ import { useAccent, useColors } from './theme';
 import { ThemedText } from './ThemedText';
 import { Touchable } from './Touchable';
 
-interface ChoiceListProps<Value> {
+export interface ChoiceListProps<Value> {
   options: readonly { value: Value; label: string }[];
   value: Value;
   onChoose: (value: Value) => void;

@@ -4,6 +4,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useAnalytics } from '@/shell/analytics/analytics';
 import { Button } from '@/ui/Button';
 import { FontWeights } from '@/ui/colors';
+import { popoverPosition } from '@/ui/popover-position';
 import { PopoverWindow } from '@/ui/PopoverWindow';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
@@ -11,7 +12,7 @@ import { toast } from '@/ui/toast';
 import { Touchable } from '@/ui/Touchable';
 
 import type { CardInfo, ContentEntity } from './card-analytics';
-import { type DislikeReason, getPanelPosition, reasonSections } from './dislike-reasons';
+import { type DislikeReason, reasonSections } from './dislike-reasons';
 
 interface FeedbackPopoverProps {
   visible: boolean;
@@ -37,11 +38,12 @@ export function FeedbackPopover({
   ...rest
 }: FeedbackPopoverProps) {
   const window = useWindowDimensions();
+  const size = { width: 280, height: isExcerpt ? 274 : 308 };
   return (
     <PopoverWindow
       visible={visible}
       dimming={0.3}
-      style={[styles.panel, getPanelPosition(anchorPosition, isExcerpt ? 274 : 308, window)]}
+      style={[styles.panel, popoverPosition(anchorPosition, size, window)]}
       onClose={onClose}
     >
       {/* Unmounts with the popover, which resets the selection. */}

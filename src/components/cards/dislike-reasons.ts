@@ -58,25 +58,3 @@ export const reasonSections = ({
     ),
   },
 ];
-
-const WIDTH = 280;
-const GAP = 8;
-
-/**
- * Places the panel below an anchor in the window's upper half, above one in the lower half, and
- * always inside the window.
- */
-export function getPanelPosition(
-  anchor: { x: number; y: number },
-  height: number,
-  window: { width: number; height: number },
-) {
-  const clamp = (position: number, space: number) => Math.max(GAP, Math.min(position, space - GAP));
-  const isUpper = anchor.y < window.height / 2;
-  return {
-    width: WIDTH,
-    height,
-    left: clamp(anchor.x - WIDTH / 2, window.width - WIDTH),
-    top: clamp(isUpper ? anchor.y + GAP : anchor.y - height - GAP, window.height - height),
-  };
-}

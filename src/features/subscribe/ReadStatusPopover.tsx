@@ -3,6 +3,7 @@ import { StyleSheet, useWindowDimensions } from 'react-native';
 
 import { FontWeights } from '@/ui/colors';
 import { IconSymbol, type IconSymbolName } from '@/ui/IconSymbol';
+import { popoverPosition } from '@/ui/popover-position';
 import { PopoverWindow } from '@/ui/PopoverWindow';
 import { useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
@@ -10,18 +11,7 @@ import { Touchable } from '@/ui/Touchable';
 
 const ROW_HEIGHT = 52;
 const PADDING = 4;
-const WIDTH = 280;
-const HEIGHT = 3 * ROW_HEIGHT + 2 * PADDING;
-const GAP = 8;
-
-/**
- * The menu's top edge: below the finger in the upper half of the window, and above the finger in
- * the lower half. The menu always stays inside the window.
- */
-function popoverTopAt(windowHeight: number, touchY = windowHeight / 2): number {
-  const top = touchY < windowHeight / 2 ? touchY + GAP : touchY - HEIGHT - GAP;
-  return Math.min(Math.max(top, GAP), windowHeight - HEIGHT - GAP);
-}
+const SIZE = { width: 280, height: 3 * ROW_HEIGHT + 2 * PADDING };
 
 type ReadStatusPopoverProps = {
   visible: boolean;
@@ -55,6 +45,8 @@ export function ReadStatusPopover({
   const isNew = shown.touchY !== touchY || shown.isFirst !== isFirst || shown.isRead !== isRead;
   if (visible && isNew) setShown({ touchY, isFirst, isRead });
 
+  const finger = { x: window.width / 2, y: shown.touchY ?? window.height / 2 };
+
   const rows: { label: string; icon: IconSymbolName; disabled?: boolean; mark: () => void }[] = [
     {
       label: '以上标记为已读',
@@ -75,10 +67,7 @@ export function ReadStatusPopover({
     <PopoverWindow
       visible={visible}
       dimming={0.5}
-      style={[
-        styles.panel,
-        { top: popoverTopAt(window.height, shown.touchY), left: (window.width - WIDTH) / 2 },
-      ]}
+      style={[styles.panel, popoverPosition(finger, SIZE, window)]}
       onClose={onClose}
     >
       {rows.map(({ label, icon, disabled, mark }) => (
@@ -108,7 +97,7 @@ export function ReadStatusPopover({
 }
 
 const styles = StyleSheet.create({
-  panel: { width: WIDTH, height: HEIGHT, paddingVertical: PADDING },
+  panel: { paddingVertical: PADDING },
   row: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,14 +1,10 @@
-import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { spaceKeyProps } from '@/platform/text/space-key';
 import { UserSubscribeSortType } from '@/services/api/types/subscriptions';
-import { ChoiceList } from '@/ui/ChoiceList';
-import { useBlockSecondTapOnClose } from '@/ui/DoubleTapGuard';
-import { IconSymbol } from '@/ui/IconSymbol';
+import { ChoiceMenu } from '@/ui/ChoiceMenu';
 import { useAccent, useColors } from '@/ui/theme';
 import { ThemedText } from '@/ui/ThemedText';
-import { useBackButton } from '@/ui/use-back-button';
 
 import type { SubscriptionListFilter } from './subscription-list';
 
@@ -27,7 +23,7 @@ interface FilterBarProps {
   disabled: boolean;
 }
 
-/** Sort order and filters of the subscriptions. The sort menu opens on top of the list below. */
+/** Sort order and filters of the subscriptions. */
 export function FilterBar({
   order,
   onOrderChange,
@@ -37,10 +33,6 @@ export function FilterBar({
 }: FilterBarProps) {
   const colors = useColors();
   const accent = useAccent();
-  const [isMenuOpen, setMenuOpen] = useState(false);
-  const closeMenu = () => setMenuOpen(false);
-  useBackButton(isMenuOpen, closeMenu);
-  useBlockSecondTapOnClose(isMenuOpen);
   const { attention, grouping } = filter;
 
   const renderChip = (label: string, isActive: boolean, next: SubscriptionListFilter) => (
@@ -70,75 +62,32 @@ export function FilterBar({
     });
 
   return (
-    <>
-      <View style={[styles.bar, disabled && styles.disabled]}>
-        <Pressable
-          accessibilityRole="button"
-          aria-expanded={isMenuOpen}
-          disabled={disabled}
-          hitSlop={8}
-          onPress={() => setMenuOpen(true)}
-          style={styles.order}
-        >
-          <ThemedText style={styles.text}>
-            {ORDERS.find(({ value }) => value === order)?.label}
-          </ThemedText>
-          <IconSymbol name="arrowtriangle.down.fill" size={18} color={colors.text_second} />
-        </Pressable>
-        <View style={[styles.divider, { backgroundColor: colors.color_gray_4 }]} />
-        {renderChip('特别关注', attention, { attention: !attention, grouping })}
-        {renderGroupingChip('已分组', 'grouped')}
-        {renderGroupingChip('未分组', 'ungrouped')}
-      </View>
-      {isMenuOpen && (
-        <View style={styles.layer}>
-          <Pressable accessible={false} onPress={closeMenu} style={StyleSheet.absoluteFill} />
-          <View
-            style={[
-              styles.menu,
-              { backgroundColor: colors.bg_modal, borderColor: colors.border_secondary },
-            ]}
-          >
-            <ChoiceList
-              options={ORDERS}
-              value={order}
-              onChoose={(next) => {
-                closeMenu();
-                onOrderChange(next);
-              }}
-              textStyle={styles.text}
-            />
-          </View>
-        </View>
-      )}
-    </>
+    <View style={[styles.bar, disabled && styles.disabled]}>
+      <ChoiceMenu
+        options={ORDERS}
+        value={order}
+        onChange={onOrderChange}
+        disabled={disabled}
+        textStyle={styles.text}
+      />
+      <View style={[styles.divider, { backgroundColor: colors.color_gray_4 }]} />
+      {renderChip('特别关注', attention, { attention: !attention, grouping })}
+      {renderGroupingChip('已分组', 'grouped')}
+      {renderGroupingChip('未分组', 'ungrouped')}
+    </View>
   );
 }
 
-const BAR_HEIGHT = 44;
-
 const styles = StyleSheet.create({
   bar: {
-    height: BAR_HEIGHT,
+    height: 44,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 8,
     paddingHorizontal: 16,
   },
   disabled: { opacity: 0.4 },
-  order: { flexDirection: 'row', alignItems: 'center' },
   text: { fontSize: 13, lineHeight: 18 },
   divider: { width: 1, height: 14 },
   chip: { paddingHorizontal: 8, paddingVertical: 4, borderWidth: 1, borderRadius: 1000 },
-  layer: { ...StyleSheet.absoluteFill, zIndex: 2 },
-  menu: {
-    position: 'absolute',
-    top: BAR_HEIGHT,
-    left: 16,
-    width: 140,
-    paddingVertical: 4,
-    borderWidth: 1,
-    borderRadius: 12,
-    boxShadow: '0 4px 16px rgba(0, 0, 0, 0.12)',
-  },
 });
