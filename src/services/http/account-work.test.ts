@@ -45,15 +45,19 @@ test.each(CHANGES)('the pending request of a user who %s', async (_, change, out
 });
 
 test('the request of a guest continues after a login, but not after the following logout', async () => {
-  const [first, second] = [request(URL), request(URL).catch(({ name }: Error) => name)];
+  const first = request(URL);
   await settle();
-  const respondToSecond = respond;
-  respondToSecond('data');
+  const respondToFirst = respond;
+  const second = request(URL);
+  await settle();
+  respond('data');
   await logIn('reader');
   expect(await second).toBe('data');
   const rejected = expect(first).rejects.toMatchObject({ name: 'AccountChangedError' });
   await logOut();
   await rejected;
+  // Ends the request's time limit, which would keep Jest running.
+  respondToFirst('data');
 });
 
 test('a request that was not sent before another user logged in is never sent', async () => {

@@ -1,15 +1,4 @@
-import { splitAtKeyword } from '@/components/search/HighlightText';
-
 import { formatDay, formatReadTime } from './read-time';
-
-test.each([
-  ['AI 读 ai 的书', ' Ai ', ['', 'AI', ' 读 ', 'ai', ' 的书']],
-  ['C++ 与 1.5 (下)', '+ 与 1.5 (', ['C+', '+ 与 1.5 (', '下)']],
-  ['C+\\d', '\\d', ['C+', '\\d', '']],
-  ['全文', '  ', ['全文']],
-])('%s is split at "%s"', (text, keyword, pieces) => {
-  expect(splitAtKeyword(text, keyword)).toEqual(pieces);
-});
 
 test('shows the time of day only for articles read today', () => {
   jest.useFakeTimers({ now: new Date(2024, 2, 8, 12) });

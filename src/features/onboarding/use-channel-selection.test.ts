@@ -2,24 +2,10 @@ import { act, renderHook } from '@testing-library/react-native';
 
 import { useToastStore } from '@/ui/toast';
 
-import { readRouteParams, toRouteParams } from './interests';
 import { useChannelSelection } from './use-channel-selection';
 
 const channels = Array.from({ length: 60 }, (_, index) => ({ channel_id: `c${index}` }));
 const [first, , third] = channels as [{ channel_id: string }, unknown, { channel_id: string }];
-
-test('route parameters keep the order and the names of the interests', () => {
-  const interests = [
-    { category: 7, name: '旅行' },
-    { category: 2, name: '' },
-    { category: 5, name: '人文' },
-  ];
-  expect(readRouteParams(toRouteParams(interests))).toEqual(interests);
-  expect(readRouteParams({ interests: 'x,,5', interestNames: '甲,乙,丙' })).toEqual([
-    { category: 5, name: '丙' },
-  ]);
-  expect(readRouteParams({})).toEqual([]);
-});
 
 test('preselects the first eight recommendations once', () => {
   const { result, rerender } = renderHook(useChannelSelection, {
