@@ -1,13 +1,9 @@
-import type { Page } from '@playwright/test';
-
 import { SMS_CODE } from '../server/world/accounts';
 
+import { button } from './button';
 import { expect, test } from './fixtures';
 
 test.use({ reader: 'member' });
-
-const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true }).last();
 
 const PIXEL = Buffer.from(
   'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',

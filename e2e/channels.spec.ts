@@ -1,5 +1,6 @@
 import type { SubscriptionChannel } from '../src/services/api/types/channels';
 
+import { button } from './button';
 import { compose } from './compose';
 import { expect, test } from './fixtures';
 
@@ -22,14 +23,13 @@ test('subscribing, grouping and changing a channel’s settings happen once each
     const { data } = await client.call('subscription_channel/get', { channel_id });
     return { has_subscribed: false, push_type: 0, ...data.subscription_channel };
   };
-  const button = (name: string) => page.getByRole('button', { name, exact: true });
 
   await page.goto(`/channel-detail?channel_id=${channel_id}`);
   control.fail(SAVE_PATH, { code: 500001 });
-  await button('订阅').click();
+  await button(page, '订阅').click();
   await expect(page.getByText('操作失败，请重试')).toBeVisible();
   const release = control.hold(SAVE_PATH, 1);
-  await button('订阅').dblclick();
+  await button(page, '订阅').dblclick();
   release();
   await expect(page.getByText('订阅成功')).toBeVisible();
   expect(control.count(SAVE_PATH)).toBe(2);
@@ -42,23 +42,23 @@ test('subscribing, grouping and changing a channel’s settings happen once each
       JPushModule,
     });
   });
-  await button('已订阅').click();
+  await button(page, '已订阅').click();
   control.fail(SAVE_PATH, { code: 500001 });
-  await button('特别关注').click();
+  await button(page, '特别关注').click();
   await expect(page.getByText('操作失败，请稍后重试')).toBeVisible();
-  await button('特别关注').dblclick();
+  await button(page, '特别关注').dblclick();
   await expect(page.getByText('开启推送通知')).toBeVisible();
-  await expect(button('设置分组')).toBeHidden();
-  await button('开启通知').click();
-  await expect(button('已开启推送')).toBeVisible();
+  await expect(button(page, '设置分组')).toBeHidden();
+  await button(page, '开启通知').click();
+  await expect(button(page, '已开启推送')).toBeVisible();
   expect(await read()).toMatchObject({ is_attention: true, push_type: 1 });
 
-  await button('已开启推送').click();
+  await button(page, '已开启推送').click();
   await page.getByRole('radio', { name: '关闭推送' }).click();
-  await expect(button('未开启推送')).toBeVisible();
+  await expect(button(page, '未开启推送')).toBeVisible();
 
-  await button('已订阅').click();
-  await button('私密订阅').click();
+  await button(page, '已订阅').click();
+  await button(page, '私密订阅').click();
   await expect(page.getByText('私密订阅成功')).toBeVisible();
   expect(await read()).toMatchObject({ is_attention: true, push_type: 0, subscribe_status: 2 });
 
@@ -68,30 +68,30 @@ test('subscribing, grouping and changing a channel’s settings happen once each
         channels.some((channel) => channel.channel_id === channel_id),
       )
       .map(({ name }: { name: string }) => name);
-  await button('已订阅').click();
+  await button(page, '已订阅').click();
   const releaseGroups = control.hold(`${API}/subscription_group/list`);
-  await button('设置分组').click();
-  await expect(button('保存')).toBeDisabled();
+  await button(page, '设置分组').click();
+  await expect(button(page, '保存')).toBeDisabled();
   releaseGroups();
-  await button('移入周末慢读').click();
-  await button('保存').dblclick();
+  await button(page, '移入周末慢读').click();
+  await button(page, '保存').dblclick();
   await expect(page.getByText('设置分组成功')).toBeVisible();
   expect(await groupsOf()).toEqual(['周末慢读']);
-  await expect(button('保存')).toBeHidden();
+  await expect(button(page, '保存')).toBeHidden();
 
-  await button('已订阅').click();
-  await button('设置分组').click();
-  await expect(button('移出周末慢读')).toBeVisible();
-  await button('创建并移入新分组').click();
+  await button(page, '已订阅').click();
+  await button(page, '设置分组').click();
+  await expect(button(page, '移出周末慢读')).toBeVisible();
+  await button(page, '创建并移入新分组').click();
   await page.getByPlaceholder('在此输入分组名称').fill(' 睡前 ');
-  await button('完成').click();
+  await button(page, '完成').click();
   await expect(page.getByPlaceholder('在此输入分组名称')).toBeHidden();
   expect(await groupsOf()).toEqual(['睡前']);
 
-  await button('已订阅').click();
-  await button('取消订阅').click();
-  await button('确认取消').click();
-  await expect(button('订阅')).toBeVisible();
+  await button(page, '已订阅').click();
+  await button(page, '取消订阅').click();
+  await button(page, '确认取消').click();
+  await expect(button(page, '订阅')).toBeVisible();
   expect((await read()).has_subscribed).toBe(false);
 });
 
@@ -105,32 +105,31 @@ test('a dormant channel is activated once, and channel feedback works after an e
   const found: SubscriptionChannel[] = data.channels;
   const { channel_id } = found.find((channel) => channel.channel_level === 3) ?? {};
   const ACTIVATE_PATH = `${API}/subscription_channel/activate`;
-  const button = (name: string) => page.getByRole('button', { name, exact: true });
 
   const pages = /subscription_channel\/get|feed\/subscription/;
   await page.route(pages, (route) => route.abort());
   await page.goto(`/channel-detail?channel_id=${channel_id}&channel_name=睡着的频道`);
   await expect(page.getByText('睡着的频道').first()).toBeVisible();
-  await expect(button('加载失败，点击重试')).toHaveCount(1);
+  await expect(page.getByRole('button', { name: '加载失败，点击重试' })).toHaveCount(1);
   await page.unroute(pages);
-  await button('加载失败，点击重试').click();
+  await button(page, '加载失败，点击重试').click();
 
-  await button('频道反馈').click();
+  await button(page, '频道反馈').click();
   await page.getByRole('radio', { name: '更新不及时' }).click();
   control.fail(FEEDBACK_PATH, { code: 500001 });
   // The page already shows that the channel is dormant, so the app sends the feedback without
   // showing this diagnosis first.
-  await button('提交反馈').click();
+  await button(page, '提交反馈').click();
   await expect(page.getByText('提交失败，请稍后重试')).toBeVisible();
-  await button('提交反馈').dblclick();
+  await button(page, '提交反馈').dblclick();
   await expect(page.getByText('感谢您的反馈')).toBeVisible();
   expect(control.count(FEEDBACK_PATH)).toBe(2);
-  await expect(button('提交反馈')).toBeHidden();
+  await expect(button(page, '提交反馈')).toBeHidden();
 
   control.fail(ACTIVATE_PATH, { code: 500001 });
-  await button('激活频道').click();
+  await button(page, '激活频道').click();
   await expect(page.getByText('激活失败，请重试')).toBeVisible();
-  await button('激活频道').dblclick();
+  await button(page, '激活频道').dblclick();
   await expect(page.getByText('正在恢复更新')).toBeVisible();
   expect(control.count(ACTIVATE_PATH)).toBe(2);
 });
@@ -145,8 +144,6 @@ test('a channel is still being activated when the user returns to its page', asy
   const found: SubscriptionChannel[] = data.channels;
   const { channel_id, name = '' } = found.find((channel) => channel.channel_level === 3) ?? {};
   await client.call('user_subscribe/batch_upsert', { channel_ids: [channel_id] });
-  const button = (label: string) =>
-    page.getByRole('button', { name: label, exact: true }).filter({ visible: true });
 
   const open = () => page.getByText(name, { exact: true }).filter({ visible: true }).click();
   await page.goto('/my-subscriptions');
@@ -154,10 +151,10 @@ test('a channel is still being activated when the user returns to its page', asy
   server.control.fail(ACTIVATE_PATH, { code: 500001 });
   for (const result of ['激活失败，请重试', '正在恢复更新']) {
     const release = server.control.hold(ACTIVATE_PATH);
-    await button('激活频道').click();
-    await button('返回').click();
+    await button(page, '激活频道').click();
+    await button(page, '返回').click();
     await open();
-    await expect(button('激活频道')).toBeDisabled();
+    await expect(button(page, '激活频道')).toBeDisabled();
     release();
     await expect(page.getByText(result)).toBeVisible();
   }

@@ -1,13 +1,12 @@
 import type { Page } from '@playwright/test';
 
+import { button } from './button';
 import { expect, test } from './fixtures';
 
 // In these tests, a response arrives after the user has opened another screen on top, or has left
 // the screen that sent the request.
 
 const API = '/api/tidewick/v1';
-const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true }).last();
 
 /** Starts playback and goes to the profile tab, which then shows the mini player. */
 async function listen(page: Page) {

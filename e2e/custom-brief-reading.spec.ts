@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { button } from './button';
 import { expect, test } from './fixtures';
 import { verticalSwipe, horizontalSwipe, touch } from './touch';
 
@@ -9,7 +10,6 @@ const GET_PATH = '/api/tidewick/v1/custom_brief/get';
 const POLLING_PATH = '/api/tidewick/v1/custom_brief/polling';
 const DEEP = { scope: 1, time_range: 3, depth: 3 };
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 /** A card's name begins with its number. Without "^", "4 / 15" would also find "14 / 15". */
 const cardNumber = (number: number) => new RegExp(`^${number} /`);
 const card = (page: Page, number: number, expanded: boolean) =>
@@ -38,7 +38,7 @@ test('a deep brief turns its pages by card, by chip and by swipe', async ({
   await expect(openCard(page, 2)).toBeVisible();
   await card(page, 4, false).click();
   const fourth = openCard(page, 4);
-  await button(page, '收起').last().click();
+  await button(page, '收起').click();
   await expect(fourth).toBeHidden();
   await card(page, 4, false).click();
 
@@ -71,7 +71,7 @@ test('on a small phone, each card of a deep brief opens at its beginning and can
   for (const number of [2, 3, 4]) {
     // The first swipe shows the end of the card, the second one the next card.
     await touch(page, verticalSwipe(520, 200));
-    await expect(button(page, '收起').first()).toBeInViewport({ ratio: 1 });
+    await expect(button(page, '收起')).toBeInViewport({ ratio: 1 });
     await touch(page, verticalSwipe(520, 200));
     await expect.poll(() => topOf(number)).toBeCloseTo(top, 0);
   }

@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 
 import type { UserSubscribe } from '../src/services/api/types/subscriptions';
 
+import { button } from './button';
 import { expect, test } from './fixtures';
 import { logInByPassword } from './log-in';
 import { horizontalSwipe, touch } from './touch';
@@ -13,7 +14,6 @@ const ESTIMATE_PATH = '/api/tidewick/v1/custom_brief/estimate';
 const GROUPS_PATH = '/api/tidewick/v1/subscription_group/list';
 const POLLING_PATH = '/api/tidewick/v1/custom_brief/polling';
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const generateButton = (page: Page) => button(page, '生成简报');
 const configOf = (request: { body: unknown }) =>
   (request.body as { config: Record<string, unknown> }).config;
@@ -253,7 +253,7 @@ test('back navigation asks before it closes the form, every time', async ({ page
   await page.goBack();
   await expect(generateButton(page)).toBeVisible();
   await page.goBack();
-  await button(page, '关闭').last().click();
+  await button(page, '关闭').click();
   await expect(generateButton(page)).toBeHidden();
   await page.goBack();
   await expect(page).toHaveURL(/discover/);

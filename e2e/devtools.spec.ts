@@ -2,14 +2,13 @@ import type { Page } from '@playwright/test';
 
 import { DOCUMENT_PREFIX } from '../src/platform/storage/browser-storage';
 
+import { button } from './button';
 import { expect, test } from './fixtures';
 import { horizontalSwipe, touch } from './touch';
 
 test.use({ reader: 'member' });
 
 const debugButton = (page: Page) => page.getByRole('button', { name: '开发者工具' });
-const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name }).filter({ visible: true });
 
 const RECORDS = [
   { type: 'request', method: 'POST', url: 'https://a.test/login', body: { pwd: 'tidewick2025' } },
@@ -52,14 +51,14 @@ test('a request is shown and copied without its secrets, and leaving debug mode 
   await button(page, '网络日志').click();
   await expect(page.getByText('2 条记录')).toBeVisible();
   await expect(page.getByText('Status: 200')).toBeVisible();
-  await button(page, '复制').last().click();
+  await button(page, '复制').click();
   await page.getByRole('alertdialog').getByRole('button').click();
   const copied = await page.evaluate(() => navigator.clipboard.readText());
   expect(copied).toBe(`curl -X POST 'https://a.test/login' --data '{"pwd":"***"}'`);
   await page.goBack();
 
-  await button(page, '环境设置').click();
-  await button(page, 'Qa 环境').click();
+  await button(page, /^环境设置/).click();
+  await button(page, /^Qa 环境/).click();
   await page.goBack();
   await expect(button(page, /^环境设置\s*QA/)).toBeVisible();
 

@@ -6,6 +6,7 @@ import type { FeedEntry, FeedListPage } from '../src/services/api/types/feed';
 import type { SubscriptionListResponse } from '../src/services/api/types/subscriptions';
 import type { TopicListPage } from '../src/services/api/types/topics';
 
+import { button } from './button';
 import { expect, test } from './fixtures';
 import { verticalSwipe, touchesEnabled, touch } from './touch';
 
@@ -234,19 +235,18 @@ test('the second tap of a double tap doesn’t press what the first one has open
       await page.waitForTimeout(pause);
     }
   };
-  const button = (name: string | RegExp) => page.getByRole('button', { name });
 
   // Each request is retried once.
   server.control.fail(`${API}/hot/list`, { status: 500 }, 2);
   await page.goto('/hot-topics');
-  await doubleTap(button(/点击重试/));
+  await doubleTap(button(page, /点击重试/));
   await expect(page.getByRole('link').first()).toBeVisible();
   await expect(page).toHaveURL(/hot-topics/);
 
   await page.goto('/');
   await doubleTap(page.getByText('什么是我的最新专题？').locator('..').getByRole('button'));
   await expect(page).toHaveURL(/\/$/);
-  await doubleTap(button(/去配置/));
-  await expect(button('生成简报')).toBeVisible();
+  await doubleTap(button(page, /去配置/));
+  await expect(button(page, '生成简报')).toBeVisible();
   await expect(page.getByText('确定关闭吗？')).toBeHidden();
 });

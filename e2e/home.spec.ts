@@ -1,13 +1,13 @@
 import type { Page } from '@playwright/test';
 
 import { leaveApp, returnToApp } from './app-state';
+import { button } from './button';
 import { expect, test } from './fixtures';
 import { doubleTap, scrollingEnds, touch, touchesEnabled, verticalSwipe } from './touch';
 
 const TOPICS_PATH = '/api/tidewick/v1/topic/list';
 const RECOMMEND_PATH = '/api/tidewick/v1/recommend';
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const firstTopic = (page: Page) => page.getByText(/^聚合 \d+ 篇$/).first();
 const recommendations = (page: Page) => page.getByText('为你推荐', { exact: true });
 const openRecommendations = async (page: Page) => {
@@ -226,8 +226,8 @@ test.describe('a logged-in user', () => {
     const title = page.getByText(await first);
     await expect(title).toBeInViewport();
 
-    await button(page, '收藏').first().click();
-    await button(page, '分享').first().click();
+    await page.getByRole('button', { name: '收藏' }).first().click();
+    await page.getByRole('button', { name: '分享' }).first().click();
     await expect(page.getByText('分享至')).toBeInViewport();
     await page.evaluate(() => {
       navigator.clipboard.writeText = () => Promise.reject(new Error('refused'));
@@ -237,14 +237,14 @@ test.describe('a logged-in user', () => {
     await expect(page.getByText('复制失败')).toBeVisible();
     await page.keyboard.press('Escape');
 
-    await button(page, '更多').first().click();
+    await page.getByRole('button', { name: '更多' }).first().click();
     await page.getByRole('checkbox', { name: '疑似广告' }).click();
     await button(page, '确定').click();
     await expect(title).toHaveCount(0);
     await button(page, '回到首页顶部').click();
     await expect(recommendations(page)).not.toBeInViewport();
     await openRecommendations(page);
-    await expect(button(page, '更多').first()).toBeInViewport();
+    await expect(page.getByRole('button', { name: '更多' }).first()).toBeInViewport();
     await expect(title).toHaveCount(0);
 
     await button(page, '听推荐').click();

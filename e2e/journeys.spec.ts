@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { button } from './button';
 import { expect, test } from './fixtures';
 import { logInByCode, logInByPassword } from './log-in';
 import { largestScrollOffset, scrollingEnds, touchesEnabled } from './touch';
@@ -10,8 +11,6 @@ const FEED_PATH = '/api/tidewick/v1/feed/subscription';
 const VERSION_PATH = '/api/tidewick/v1/app_version/latest';
 
 /** Finds elements by their name on the visible screen, not on the screens beneath it. */
-const button = (page: Page, name: string) =>
-  page.getByRole('button', { name, exact: true }).filter({ visible: true }).last();
 const text = (page: Page, words: string) =>
   page.getByText(words, { exact: true }).filter({ visible: true });
 

@@ -1,5 +1,4 @@
-import type { Page } from '@playwright/test';
-
+import { button } from './button';
 import { expect, test } from './fixtures';
 import { logInByCode, logOut } from './log-in';
 
@@ -8,8 +7,6 @@ import { logInByCode, logOut } from './log-in';
 test.use({ reader: 'member' });
 
 const API = '/api/tidewick/v1';
-const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true }).last();
 
 test('after a logout, a pending briefing is not stored and pending feedback is not sent', async ({
   page,

@@ -1,12 +1,10 @@
-import type { Page } from '@playwright/test';
-
+import { button } from './button';
 import { expect, test } from './fixtures';
 import { largestScrollOffset, scrollingEnds } from './touch';
 
 test.use({ reader: 'member' });
 
 const LIST_PATH = '/api/tidewick/v1/collections/list';
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
 test('a favourite gets a new tag, is listed under it, and can be deleted', async ({
   page,

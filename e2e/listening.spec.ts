@@ -2,6 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 
 import type { FeedEntry } from '../src/services/api/types/feed';
 
+import { button } from './button';
 import { expect, test } from './fixtures';
 import { horizontalSwipe, touch } from './touch';
 
@@ -12,12 +13,12 @@ const LIST_PATH = '/api/tidewick/v1/voice/list';
 const SAVE_PATH = '/api/tidewick/v1/voice/save_list';
 const HISTORY_PATH = '/api/tidewick/v1/voice/history';
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const deleteButtons = (page: Page) => page.getByRole('button', { name: /^删除 / });
 const slider = (page: Page) => page.getByRole('slider');
 const playbackSeconds = async (page: Page) =>
   Number(await slider(page).getAttribute('aria-valuenow'));
-const playFeed = (page: Page) => button(page, '播放').first().click();
+const playFeed = (page: Page) =>
+  page.getByRole('button', { name: '播放', exact: true }).first().click();
 
 async function centreOf(part: Locator) {
   const { x, y, width, height } = (await part.boundingBox())!;
@@ -138,7 +139,7 @@ test('articles can be deleted from the playlist one by one, or all at once', asy
   for (const refused of [true, false]) {
     await page.getByText('删除全部').click();
     await expect(page.getByText(/确认全部删除/)).toBeVisible();
-    await button(page, '删除').last().click();
+    await button(page, '删除').click();
     if (refused) await expect(page.getByText('删除失败，请重试')).toBeVisible();
   }
   await expect(page).toHaveURL(/subscribe/);

@@ -4,6 +4,7 @@ import { READY_ACCOUNT } from '../server/world/accounts';
 import type { FeedEntry } from '../src/services/api/types/feed';
 import type { RecommendPage } from '../src/services/api/types/recommend';
 
+import { button } from './button';
 import { expect, test } from './fixtures';
 import { logInByCode } from './log-in';
 
@@ -12,8 +13,6 @@ const NEW_PHONE = '13900139011';
 const FEED_PATH = '/api/tidewick/v1/feed/subscription';
 
 /** Finds elements on the visible screen, not on the screens beneath it. */
-const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true }).filter({ visible: true }).last();
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
 /** Depending on the user's settings, foreign titles are shown translated or in the original. */
 const titled = (page: Page, role: 'link' | 'button', { title = '', translated_title }: FeedEntry) =>

@@ -2,11 +2,10 @@ import type { Page } from '@playwright/test';
 
 import type { FeedEntry } from '../src/services/api/types/feed';
 
+import { button } from './button';
 import { expect, test } from './fixtures';
 import { logInByPassword, logOut } from './log-in';
 
-const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true }).last();
 const phoneField = (page: Page) => page.getByLabel('请输入手机号');
 const PIXEL = Buffer.from(
   'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',

@@ -4,6 +4,7 @@ import type { StandInServer } from '../server/create-server';
 import type { TestClient } from '../server/test-client';
 import type { SubscriptionChannel } from '../src/services/api/types/channels';
 
+import { button } from './button';
 import { expect, test } from './fixtures';
 import { logInByCode, logInByPassword } from './log-in';
 
@@ -13,7 +14,6 @@ const API = '/api/tidewick/v1';
 const POLLING_PATH = `${API}/tidewick_daily/polling`;
 const LOGIN_ENDED = { code: 998 };
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const phoneField = (page: Page) => page.getByLabel('请输入手机号');
 
 async function expectLogin(page: Page) {
@@ -166,7 +166,7 @@ test('another user sees neither the sheet nor the form that the first one has fi
   server,
 }) => {
   await page.goto('/subscribe');
-  await button(page, '收藏').first().click();
+  await page.getByRole('button', { name: '收藏', exact: true }).first().click();
   await page.getByText('添加标签').click();
   const name = page.getByRole('textbox');
   await expect(page.getByText('写作素材')).toBeVisible();

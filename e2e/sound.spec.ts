@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { button } from './button';
 import { expect, test } from './fixtures';
 import { firstSound, recordingOf, recordSound } from './sound-recorder';
 
@@ -7,7 +8,6 @@ test.use({ reader: 'member' });
 
 const SPEECH_PATH = '/api/tidewick/v1/entry/voice/get';
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last();
 const position = (page: Page) => page.evaluate(() => window.recordedAudio.currentTime);
 
 /** Waits for sound, but ignores what was already about to be played. */

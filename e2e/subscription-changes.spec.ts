@@ -4,14 +4,12 @@ import type { SubscriptionChannel } from '../src/services/api/types/channels';
 import type { RecommendPage } from '../src/services/api/types/recommend';
 import type { SubscriptionGroup, UserSubscribe } from '../src/services/api/types/subscriptions';
 
+import { button } from './button';
 import { expect, test } from './fixtures';
 
 test.use({ reader: 'member' });
 
 const API = '/api/tidewick/v1';
-
-const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true }).filter({ visible: true });
 
 /** Unsubscribes on a channel's own screen. */
 async function unsubscribe(page: Page) {
@@ -36,7 +34,7 @@ test('a channel that was left on its own screen can be subscribed to again in ev
   await expect(page.getByRole('heading', { name: '为你推荐' })).toBeInViewport();
   await server.control.waitForIdle();
   for (let time = 0; time < 2; time++) {
-    await button(page, '订阅').first().click();
+    await page.getByRole('button', { name: '订阅', exact: true }).first().click();
     const mark = page.getByText('已订阅', { exact: true }).filter({ visible: true }).first();
     await expect(mark).toBeInViewport();
     await mark.click();

@@ -4,6 +4,7 @@ import type { TestClient } from '../server/test-client';
 import type { SubscriptionChannel } from '../src/services/api/types/channels';
 import type { UserSubscribe } from '../src/services/api/types/subscriptions';
 
+import { button } from './button';
 import { expect, test } from './fixtures';
 import { touch, touchesEnabled, verticalSwipe } from './touch';
 
@@ -12,7 +13,6 @@ test.use({ reader: 'member' });
 const DELETE_PATH = '/api/tidewick/v1/user_subscribe/delete';
 const UPDATE_PATH = '/api/tidewick/v1/user_subscribe/batch_upsert';
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last();
 const checkbox = (page: Page, name?: string) =>
   page.getByRole('checkbox', { name: name ?? '', exact: true });
 

@@ -3,6 +3,7 @@ import type { Page } from '@playwright/test';
 import type { StandInServer } from '../server/create-server';
 import { READY_ACCOUNT } from '../server/world/accounts';
 
+import { button } from './button';
 import { expect, test } from './fixtures';
 
 test.use({ reader: 'member' });
@@ -10,9 +11,6 @@ test.use({ reader: 'member' });
 const FEED_PATH = '/api/tidewick/v1/feed/topic';
 const SUBSCRIBE_PATH = '/api/tidewick/v1/user_subscribe/*upsert';
 
-/** Finds elements by their name on the visible screen, not on the screens beneath it. */
-const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true }).filter({ visible: true });
 const readerOf = ({ world }: StandInServer) =>
   world.reader(world.accounts.find('phone', READY_ACCOUNT.phone)!.uid);
 const articleCount = (page: Page) => page.getByText(/^共\d+篇文章$/).filter({ visible: true });

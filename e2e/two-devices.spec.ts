@@ -1,17 +1,13 @@
-import type { Page } from '@playwright/test';
-
 import type { TestClient } from '../server/test-client';
 import type { SubscriptionChannel } from '../src/services/api/types/channels';
 
 import { leaveApp, returnToApp } from './app-state';
+import { button } from './button';
 import { expect, test } from './fixtures';
 
 test.use({ reader: 'member' });
 
 const API = '/api/tidewick/v1';
-
-const button = (page: Page, name: string) =>
-  page.getByRole('button', { name, exact: true }).filter({ visible: true });
 
 const findChannel = async (
   client: TestClient,
