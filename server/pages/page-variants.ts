@@ -66,7 +66,8 @@ export const PAGE_VARIANTS = {
   /** The text is laid out in tables, as on old websites. */
   table: {
     writeParagraph: (text, { id }) =>
-      `<table><tr><td width="32">${id}</td><td>${escapeMarkup(text)}</td></tr></table>`,
+      `<table class="layout"><tr><td width="32">${id}</td><td>${escapeMarkup(text)}</td></tr></table>`,
+    style: '.layout { font-size: inherit } .layout td { border: 0; padding: 0 }',
   },
   /** Digits and letters are full-width, some punctuation is half-width. */
   width: { writeParagraph: (text, paragraph) => plainParagraph(toFullWidth(text), paragraph) },
