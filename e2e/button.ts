@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
 
-/** The visible button with this exact name. If several screens have one, that of the top screen. */
+/** The button with this exact name on the visible screen, not on the screens beneath it. */
 export const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true }).filter({ visible: true }).last();
+  page.getByRole('button', { name, exact: true }).filter({ visible: true });

@@ -110,7 +110,7 @@ test('a dormant channel is activated once, and channel feedback works after an e
   await page.route(pages, (route) => route.abort());
   await page.goto(`/channel-detail?channel_id=${channel_id}&channel_name=睡着的频道`);
   await expect(page.getByText('睡着的频道').first()).toBeVisible();
-  await expect(page.getByRole('button', { name: '加载失败，点击重试' })).toHaveCount(1);
+  await expect(button(page, '加载失败，点击重试')).toHaveCount(1);
   await page.unroute(pages);
   await button(page, '加载失败，点击重试').click();
 

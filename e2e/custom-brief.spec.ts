@@ -253,7 +253,7 @@ test('back navigation asks before it closes the form, every time', async ({ page
   await page.goBack();
   await expect(generateButton(page)).toBeVisible();
   await page.goBack();
-  await button(page, '关闭').click();
+  await button(page, '关闭').last().click();
   await expect(generateButton(page)).toBeHidden();
   await page.goBack();
   await expect(page).toHaveURL(/discover/);

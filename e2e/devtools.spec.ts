@@ -51,7 +51,7 @@ test('a request is shown and copied without its secrets, and leaving debug mode 
   await button(page, '网络日志').click();
   await expect(page.getByText('2 条记录')).toBeVisible();
   await expect(page.getByText('Status: 200')).toBeVisible();
-  await button(page, '复制').click();
+  await button(page, '复制').last().click();
   await page.getByRole('alertdialog').getByRole('button').click();
   const copied = await page.evaluate(() => navigator.clipboard.readText());
   expect(copied).toBe(`curl -X POST 'https://a.test/login' --data '{"pwd":"***"}'`);

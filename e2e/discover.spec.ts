@@ -90,21 +90,20 @@ test.describe('with an account', () => {
     await page.goto(new URL(link.share_url).pathname);
     await expect(page.getByText('共 5 个频道，1 个分组')).toBeVisible();
     await button(page, /朋友推荐/).click();
-    await expect(page.getByRole('button', { name: /^订阅/ })).toHaveCount(5);
+    await expect(button(page, /^订阅/)).toHaveCount(5);
     await button(page, '一键订阅').click();
     await expect(page.getByText('全部订阅成功')).toBeVisible();
-    await expect(page.getByRole('button', { name: /^已订阅/ })).toHaveCount(5);
+    await expect(button(page, /^已订阅/)).toHaveCount(5);
     await expect(button(page, '一键订阅')).toBeDisabled();
     // The list belongs to another user, so it still contains a channel from which this user
     // unsubscribes.
     const release = server.control.hold('/api/tidewick/v1/user_subscribe/list');
-    await page
-      .getByRole('button', { name: /^已订阅/ })
+    await button(page, /^已订阅/)
       .first()
       .click();
     await button(page, '取消订阅').click();
-    await expect(page.getByRole('button', { name: /^订阅/ })).toHaveCount(1);
-    await expect(page.getByRole('button', { name: /^已订阅/ })).toHaveCount(4);
+    await expect(button(page, /^订阅/)).toHaveCount(1);
+    await expect(button(page, /^已订阅/)).toHaveCount(4);
     release();
   });
 });

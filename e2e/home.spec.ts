@@ -226,8 +226,8 @@ test.describe('a logged-in user', () => {
     const title = page.getByText(await first);
     await expect(title).toBeInViewport();
 
-    await page.getByRole('button', { name: '收藏' }).first().click();
-    await page.getByRole('button', { name: '分享' }).first().click();
+    await button(page, '收藏').first().click();
+    await button(page, '分享').first().click();
     await expect(page.getByText('分享至')).toBeInViewport();
     await page.evaluate(() => {
       navigator.clipboard.writeText = () => Promise.reject(new Error('refused'));
@@ -237,14 +237,14 @@ test.describe('a logged-in user', () => {
     await expect(page.getByText('复制失败')).toBeVisible();
     await page.keyboard.press('Escape');
 
-    await page.getByRole('button', { name: '更多' }).first().click();
+    await button(page, '更多').first().click();
     await page.getByRole('checkbox', { name: '疑似广告' }).click();
     await button(page, '确定').click();
     await expect(title).toHaveCount(0);
     await button(page, '回到首页顶部').click();
     await expect(recommendations(page)).not.toBeInViewport();
     await openRecommendations(page);
-    await expect(page.getByRole('button', { name: '更多' }).first()).toBeInViewport();
+    await expect(button(page, '更多').first()).toBeInViewport();
     await expect(title).toHaveCount(0);
 
     await button(page, '听推荐').click();

@@ -76,7 +76,7 @@ test('one step back leaves a screen on which a sheet was closed, also with a slo
   await text(page, '我的订阅').click();
   await text(page, '我创建的频道').click();
   await text(page, 'AI 晨读').click();
-  await button(page, '分享').click();
+  await button(page, '分享').last().click();
   const sheet = page.getByRole('dialog').filter({ visible: true });
   await expect(sheet).toBeInViewport({ ratio: 1 });
   await touchesEnabled(page);

@@ -17,8 +17,7 @@ const deleteButtons = (page: Page) => page.getByRole('button', { name: /^删除 
 const slider = (page: Page) => page.getByRole('slider');
 const playbackSeconds = async (page: Page) =>
   Number(await slider(page).getAttribute('aria-valuenow'));
-const playFeed = (page: Page) =>
-  page.getByRole('button', { name: '播放', exact: true }).first().click();
+const playFeed = (page: Page) => button(page, '播放').first().click();
 
 async function centreOf(part: Locator) {
   const { x, y, width, height } = (await part.boundingBox())!;

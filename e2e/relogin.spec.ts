@@ -166,7 +166,7 @@ test('another user sees neither the sheet nor the form that the first one has fi
   server,
 }) => {
   await page.goto('/subscribe');
-  await page.getByRole('button', { name: '收藏', exact: true }).first().click();
+  await button(page, '收藏').first().click();
   await page.getByText('添加标签').click();
   const name = page.getByRole('textbox');
   await expect(page.getByText('写作素材')).toBeVisible();

@@ -34,7 +34,7 @@ test('a channel that was left on its own screen can be subscribed to again in ev
   await expect(page.getByRole('heading', { name: '为你推荐' })).toBeInViewport();
   await server.control.waitForIdle();
   for (let time = 0; time < 2; time++) {
-    await page.getByRole('button', { name: '订阅', exact: true }).first().click();
+    await button(page, '订阅').first().click();
     const mark = page.getByText('已订阅', { exact: true }).filter({ visible: true }).first();
     await expect(mark).toBeInViewport();
     await mark.click();
